@@ -146,7 +146,8 @@ tell(with_building(10015), words(110016, 1, done(70, "UITechnologyTreeWindow")),
 tell(after_stages(6), words(110007, 2, done(120, "UIPvpPlayerInfoWindow", "UIPlayerMainWindow")), shortcut("RAID", "Port/World"))
 tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
 tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
-tell(after_stages(7), words(110008, 1, found "CarbonHard"))
+-- Whoever wins each stage once lacks a level for the first time when the third sea is done.
+tell(after_stages(18), words(110008, 1, found "CarbonHard"))
 -- An airfield needs more room than the first island has left.
 tell(from_level(7), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
 tell(from_level(7), words(110106, 1, has(10002)), raise(10002))

@@ -16,8 +16,8 @@ public enum LOG_LEVEL
 }
 
 /// <summary>
-/// The one place through which all code logs; any thread may call it. A text is expanded only when it comes
-/// with arguments.
+/// What the client's features log through, from any thread; it ends in the engine's log. A text is expanded only when it
+/// comes with arguments.
 /// </summary>
 public static partial class DebugHelp
 {

@@ -39,6 +39,20 @@ public static class FightRoad
         FightSceneParams.Instance.Init(reply, fightType);
     }
 
+    /// <summary>The same for who takes no other order meanwhile.</summary>
+    /// <param name="allowAgain">Told once the load is over: where the scene couldn't be had, the player is still there.</param>
+    internal static void EnterOnce(JsonData? reply, int fightType, Action allowAgain)
+    {
+        App.Instance!.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Enter(reply, fightType, SecondsToEnter);
+            yield return Wait.Until(() => !SceneManagerEx.Instance.IsLoading);
+            allowAgain();
+        }
+    }
+
     public static void Send(enumLuaOpCodeGame opcode, SentMessage message)
     {
         if (Judge == null)

@@ -7,7 +7,9 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -43,7 +45,7 @@ public sealed partial class HellDogWindos : Component
     public void InitUIInfo()
     {
         (isOpen, endTime, rewarStateList) = (Event.isOpen, Event.endTime, Event.rewarStateList);
-        singleAttackBtn.SetIdle(WhyClosed() != null);
+        OnBuild();
         NextWaveRewardDes!.Text = $"{Event.currentWaveIndex}/{wave}";
         currentWavesliderProcess!.Object.Rect!.Size = new Vector2(
             Event.currentWaveIndex * cellWidth,
@@ -53,6 +55,9 @@ public sealed partial class HellDogWindos : Component
 
     /// <summary>The event changed.</summary>
     public void OnHellDogChange() => AnalysisJsonObject();
+
+    /// <summary>The port was armed, or has lost its arms.</summary>
+    public void OnBuild() => singleAttackBtn.SetIdle(WhyClosed() != null);
 
     public void DisplayDetailUI()
     {
@@ -64,18 +69,53 @@ public sealed partial class HellDogWindos : Component
 
     public void BeginAttackHellDog()
     {
-        if (WhyClosed() is { } why)
+        if (!GunPlatformORAirpotORMilitaryIsWaepon())
+            AskForArms(Language.HellDOG_NOPARTAKE_TIP, Language.RAIDED_STAY, null);
+        else if (WhyClosed() is { } why)
             UITipUtil.Show(why);
+        else if (!HasGunsOrShips())
+            AskForArms(Language.SIEGE_ONLY_PLANES, Language.SIEGE_FIGHT_ANYWAY, Fight);
         else
-            new HellDogActivityRequest
+            Fight();
+    }
+
+    private void Fight() =>
+        new HellDogActivityRequest
+        {
+            OnSuccess = reply =>
             {
-                OnSuccess = reply =>
-                {
-                    SceneState.Instance.LookAt(RES_TARGET_TYPE.Event);
-                    WayBack.Remember(WayBack.Here(this));
-                    FightRoad.Enter(reply.JsonObject, FightType.HellDog);
-                },
-            }.BeginHellDogActivity(Event.currentWaveIndex + 1);
+                SceneState.Instance.LookAt(RES_TARGET_TYPE.Event);
+                WayBack.Remember(WayBack.Here(this));
+                FightRoad.Enter(reply.JsonObject, FightType.HellDog);
+            },
+        }.BeginHellDogActivity(Event.currentWaveIndex + 1);
+
+    /// <summary>Says what the port's defence lacks, and leads there.</summary>
+    /// <param name="other">The other button, and what it does.</param>
+    private static void AskForArms(int text, int other, Action? otherwise)
+    {
+        var texts = Localization.Instance;
+        var box = UIMessageUtil.ShowMsgBoxEx(
+            texts.GetString(Language.ARENA_DEFENCE),
+            texts.GetString(text)
+        );
+        box?.SetBtnConfirmTitle(texts.GetString(Language.UIAchievementGoToText));
+        box?.SetBtnCancelTitle(texts.GetString(other));
+        box?.OnConfirmCallBack = _ => GoToArms();
+        box?.OnCancelCallBack = _ => otherwise?.Invoke();
+    }
+
+    /// <summary>Opens a battery or a naval base, or leads to the port, where one can be built.</summary>
+    private static void GoToArms()
+    {
+        var buildings = DataPool.Instance.buildDataMgr.ListBuildItem;
+        var empty =
+            buildings.Find(building => BUILD_TYPE.IsGunPlatform(building.Type))
+            ?? buildings.Find(building => building.Type == BUILD_TYPE.MILITARY_AIRPORT);
+        if (empty != null)
+            UIMainWindow.Enter(empty.Type, empty.BuildId);
+        else
+            WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
     }
 
     /// <summary>What keeps the player from the next wave; null when he may meet it.</summary>
@@ -93,16 +133,24 @@ public sealed partial class HellDogWindos : Component
             : null;
     }
 
-    /// <summary>Whether any building can shoot back. A place without its gun, plane or ship holds a 0.</summary>
+    /// <summary>Whether any building can shoot back.</summary>
     public static bool GunPlatformORAirpotORMilitaryIsWaepon() =>
+        DataPool.Instance.buildDataMgr.ListBuildItem.Exists(IsArmed);
+
+    /// <summary>Whether more than planes defends the port.</summary>
+    internal static bool HasGunsOrShips() =>
         DataPool.Instance.buildDataMgr.ListBuildItem.Exists(building =>
-            (
-                BUILD_TYPE.IsGunPlatform(building.Type) ? building.GunList
-                : building.Type == BUILD_TYPE.AIRPORT ? building.ListPlane
-                : building.Type == BUILD_TYPE.MILITARY_AIRPORT ? building.ListShip
-                : []
-            ).Exists(id => id != 0)
+            building.Type != BUILD_TYPE.AIRPORT && IsArmed(building)
         );
+
+    /// <summary>A place without its gun, plane or ship holds a 0.</summary>
+    private static bool IsArmed(BuildItemData building) =>
+        (
+            BUILD_TYPE.IsGunPlatform(building.Type) ? building.GunList
+            : building.Type == BUILD_TYPE.AIRPORT ? building.ListPlane
+            : building.Type == BUILD_TYPE.MILITARY_AIRPORT ? building.ListShip
+            : []
+        ).Exists(id => id != 0);
 
     protected override void OnCreated()
     {
@@ -119,6 +167,7 @@ public sealed partial class HellDogWindos : Component
             OnError = _ => DebugHelp.LogError("failed to get helldog data."),
         }.GetHellInfo();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnHellDogChange, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
 
     protected override void OnStarted()

@@ -89,6 +89,9 @@ public sealed class GuildDataManager()
     /// <summary>The buildings by their types.</summary>
     public Dictionary<int, GuildBuildItemData> DicBuilds { get; } = [];
 
+    /// <summary>The same buildings for scripts, in the order in which the server has told of them.</summary>
+    public List<GuildBuildItemData> BuildList { get; } = [];
+
     public void InitBaseInfo(JsonData? jo)
     {
         IsGetInfo = true;
@@ -153,7 +156,10 @@ public sealed class GuildDataManager()
             if (type == 0)
                 continue;
             if (!DicBuilds.TryGetValue(type, out var building))
+            {
                 DicBuilds.Add(type, building = new GuildBuildItemData());
+                BuildList.Add(building);
+            }
             building.Init(sent, type);
         }
 

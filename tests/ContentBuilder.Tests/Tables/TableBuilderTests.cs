@@ -51,7 +51,11 @@ public sealed class TableBuilderTests : IDisposable
 
     [Theory]
     [InlineData("1,x,,,,0,0,0", "2,3: NeedRoleLevel takes a whole number, not 'x'")]
-    [InlineData("1,0,ME,,,0,0,0", "2,5: Name takes the name of a text; there is none named 'ME'")]
+    [InlineData("1,0,LOGIN,,,0,0,0", "2,12: TypeIcon of row 1 needs a picture")]
+    [InlineData(
+        "1,0,ME,,win,0,0,0",
+        "2,5: Name takes the name of a text; there is none named 'ME'"
+    )]
     [InlineData("1,0,,,\"a,b\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData("1,0,,,\"\n\",0,0,0", "2,7: TypeIcon can't hold commas or line breaks")]
     [InlineData(
@@ -247,7 +251,7 @@ public sealed class TableBuilderTests : IDisposable
                 "Ship:2,10 Sprite gun/gun",
                 "Ship:2,14 String A",
                 "Ship:2,14 String B",
-                "Ship:4,13 String C",
+                "Ship:4,16 String C",
             ],
             asks
         );
@@ -260,8 +264,9 @@ public sealed class TableBuilderTests : IDisposable
                 _ => """""
                     Id,Part,Icon,Photo,Tags,Name
                     1,1,sail,gun,"[""A"",""B""]",
-                    2,2,,,[],A
-                    3,3,oar,,[],C
+                    2,2,sail,gun,[],A
+                    3,3,oar,gun,[],C
+                    4,0,,,[],
                     """"",
             };
     }

@@ -243,6 +243,44 @@ public sealed class CampaignFightTests : IDisposable
         game.Enter("MainScene");
     }
 
+    /// <summary>Replays and films ask for the banners of fights, too, so that names keep clear of them.</summary>
+    [Fact]
+    public void Banners_are_seen_in_the_fight_after_a_film()
+    {
+        new SceneObject("Film").Add<Nameplates>();
+        game.Run(0.1);
+        StageFight.Enter(game, new LocalFight(10104) { Left = () => { } }, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        game.Run(0.1);
+        FightTipManager.Instance.ShowTip("All hands on deck", FightTipType.Neutral);
+        var banner = World.Current.FindFirst<FightTipControl>()!;
+        Assert.Equal("FightTipParent", banner.Object.Parent?.Name);
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_large_map()
+    {
+        StageFight.Enter(game, new LocalFight(10104) { Left = () => { } }, 1);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        var map = World.Current.FindFirst<MiniMapManager>()!;
+        game.Core.StepUntil(() => map.MiniMapObj!.IsActiveInTree);
+        game.Click(map.MiniMapBtn);
+        Assert.True(map.WorldMapObj!.IsActive);
+        var asked = new UIShowQuiteGameMessage();
+        asked.SetAndroidPopAction(UIManager.Instance);
+        Assert.False(map.WorldMapObj.IsActive);
+        Assert.True(map.MiniMapObj!.IsActive);
+        Assert.Null(World.Current.FindFirst<UIMessageBoxWindow>());
+
+        // With nothing left to close it asks.
+        asked.SetAndroidPopAction(UIManager.Instance);
+        Assert.NotNull(World.Current.FindFirst<UIMessageBoxWindow>());
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+    }
+
     /// <summary>He skips the words about a place before the view has left for it.</summary>
     [Fact]
     public void Who_skips_a_talk_at_once_still_sees_his_fleet()

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
@@ -129,6 +130,24 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
+    public void The_dock_offers_a_repair_to_those_who_show_that_they_are_hurt()
+    {
+        var player = game.ChangePlayer(known =>
+        {
+            var ships = known["ship"]["ship_list"]!;
+            ships[0]!["hp"] = ships[0].Int("total_hp") - 1;
+            ships[1]!["hp"] = ships[1].Int("total_hp") / 2;
+        });
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        ShipCare.FitOut(Ships[0].ShipId, null, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        var dock = World.FindFirst<UIShipDisposition>()!;
+        Assert.False(dock.RepairObject!.IsActiveInTree);
+        dock.ChangeShip(Ships[1].ShipId);
+        Assert.True(dock.RepairObject.IsActiveInTree);
+    }
+
+    [Fact]
     public void A_gun_comes_off_and_goes_back_and_all_of_them_at_once()
     {
         var hand = new Hand(game);
@@ -209,12 +228,15 @@ public sealed class DockRoadTests : IDisposable
         game.Run(1);
         var names = World.FindFirst<UIShipAsseChangeNameWindow>()!;
         hand.Tap(names.inputField);
-        names.inputField!.Type("Brave Heart and more");
+        names.inputField!.Type("Graf!");
         Assert.False(names.btnConfirm!.IsInteractable);
-        names.inputField.Text = "Halcyon";
+        Assert.Contains("“!”", names.Wrong!.Text);
+        names.inputField.Text = "";
+        names.inputField.Type(" Größe  Elf and more");
+        Assert.Equal(" Größe  El", names.inputField.Text);
         hand.Tap(names.btnConfirm);
-        game.Await(() => ship.Name == "Halcyon", "her new name");
-        game.Await(() => dock.ShipName!.Text.Contains("Halcyon"), "the name on the screen");
+        game.Await(() => ship.Name == "Größe El", "her new name");
+        game.Await(() => dock.ShipName!.Text.Contains("Größe El"), "the name on the screen");
 
         (int Crew, int Guns, int Equipment) Carried() =>
             (

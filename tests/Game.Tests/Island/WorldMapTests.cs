@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools.Gallery;
@@ -49,6 +50,45 @@ public sealed class WorldMapTests
         game.Run(0.5);
         Assert.Equal("3", map.currentArea);
         Assert.Null(game.World.FindFirst<UIResIslandMapWindow>());
+    }
+
+    [Fact]
+    public void Fleets_that_come_home_are_marked_and_no_window_is_left_for_them()
+    {
+        using var game = OpenMap();
+        var map = game.World.FindFirst<UIResIslandMainWindow>()!;
+        var (mark, now) = (
+            map.btnExpedition!.Object.Find("MisionTipUI")!,
+            TimeSync.Instance.GetServerTime()
+        );
+        Tell(now + 60);
+        Assert.False(mark.IsActive);
+        TimeSync.Instance.SyncServerTime(now + 60);
+        game.Run(1.5);
+        Assert.True(mark.IsActive);
+
+        // The list leads to the fleet, unless the player opens something else on the way.
+        game.Click(map.btnExpedition);
+        map.window!.OnExpeditionItemButtonClicked(0);
+        game.Click(map.btnMap);
+        game.Run(3);
+        Assert.NotNull(game.World.FindFirst<UIResIslandMapWindow>());
+        Assert.False(SceneManagerEx.Instance.IsLoading);
+        UIManager.Instance.PopWindow();
+        TimeSync.Instance.SyncServerTime(now);
+        Tell(0);
+        Assert.False(mark.IsActive);
+
+        void Tell(int finish)
+        {
+            DataPool.Instance.expeditionDataMgr.Init(
+                new JsonData
+                {
+                    ["101"] = new JsonData { ["base_type"] = 1, ["finish_time"] = finish },
+                }
+            );
+            game.Run(1.5);
+        }
     }
 
     [Fact]

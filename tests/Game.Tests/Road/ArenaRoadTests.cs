@@ -55,6 +55,13 @@ public sealed class ArenaRoadTests : IDisposable
         game.AwaitSeen<UICompetitionWindow>();
         Assert.Equal((6, 301), (Role.ArenaSection, Role.ArenaRankings));
 
+        // Where the fight's scene can't be had, he may try again.
+        using (new MissingFile("data/scene_fight"))
+        {
+            hand.Tap(ChallengeButton);
+            game.Answer(box => box.btnOk);
+        }
+
         // His place, and the fight is the same for whoever plays it.
         var place = Challenge();
         var (scene, own, foe) = (
@@ -99,8 +106,17 @@ public sealed class ArenaRoadTests : IDisposable
             hand.Tap(Find<UIMainWindow>()!.btnArena);
             game.AwaitSeen<UICompetitionWindow>();
             hand.Tap(Part<Button>(Arena, "Button_comRecord"));
-            game.AwaitSeen<UICompetitionRecordWindow>();
+            var records = game.AwaitSeen<UICompetitionRecordWindow>();
             Assert.Equal(20, Records.Count);
+            // Nobody has recorded what happened meanwhile.
+            game.Run(0.5);
+            hand.Tap(ReplayButton(records));
+            game.Await(
+                () =>
+                    Find<UITipWindow>()?.TipText
+                    == Localization.Instance.GetString(Language.REPLAY_NONE),
+                "why there is nothing to watch"
+            );
             Assert.Contains(Records, record => !record.playerAttack && !record.playerWin);
             Restart();
         }
@@ -166,17 +182,21 @@ public sealed class ArenaRoadTests : IDisposable
         );
     }
 
+    private static UICSListItem LastRival =>
+        Part<UICSList>(Arena, "UICSList_challenge")!.GetTargetListItemGo(0)!.Get<UICSListItem>()!;
+
+    private static Button ChallengeButton =>
+        LastRival.GetTargetUIComponent<Button>("Button_challenge")!;
+
     /// <summary>Challenges the last of the list, and answers his place.</summary>
     private string Challenge()
     {
-        var cell = Part<UICSList>(Arena, "UICSList_challenge")!
-            .GetTargetListItemGo(0)!
-            .Get<UICSListItem>()!;
+        var cell = LastRival;
         var place =
             $"{Section(cell.GetTargetUIComponent<Label>("Text_section")!.Text)} "
             + cell.GetTargetUIComponent<Label>("Text_number_ranknumber")!.Text;
         Params.iFightType = 0;
-        var (button, left) = (cell.GetTargetUIComponent<Button>("Button_challenge")!, Left());
+        var (button, left) = (ChallengeButton, Left());
         hand.Tap(button);
         // Who taps again before the fight is there fights only once.
         if (left > 0)
@@ -226,6 +246,13 @@ public sealed class ArenaRoadTests : IDisposable
         game.AwaitSeen<UICompetitionWindow>();
     }
 
+    /// <summary>The latest battle's.</summary>
+    private static Button? ReplayButton(UICompetitionRecordWindow records) =>
+        Part<UICSList>(records, "UICSList_record")!
+            .GetTargetListItemGo(0)!
+            .Get<UICSListItem>()!
+            .GetTargetUIComponent<Button>("Button_replay");
+
     /// <summary>From the records into the replay, and back to them.</summary>
     private void WatchAgain()
     {
@@ -233,12 +260,7 @@ public sealed class ArenaRoadTests : IDisposable
         var records = game.AwaitSeen<UICompetitionRecordWindow>();
         game.Await(() => Records[0].replay_url != "", "the recording");
         game.Run(0.5);
-        hand.Tap(
-            Part<UICSList>(records, "UICSList_record")!
-                .GetTargetListItemGo(0)!
-                .Get<UICSListItem>()!
-                .GetTargetUIComponent<Button>("Button_replay")
-        );
+        hand.Tap(ReplayButton(records));
         game.Await(() => Find<ReplayManager>() is { lastFrame: > 100 }, "the replay");
         hand.Tap(Find<ReplayManager>()!.SkipBtn);
         records = game.AwaitSeen<UICompetitionRecordWindow>();

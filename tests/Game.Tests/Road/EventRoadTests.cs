@@ -1,9 +1,12 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -41,6 +44,7 @@ public sealed class EventRoadTests : IDisposable
         DataPool.Instance.roleDataMgr.Init(player["role"]);
         Sail(game);
         Event!.singleAttackBtn!.Click();
+        game.Answer(box => box.btnCancel);
         game.Run(1);
         Assert.Equal("ResIslandScene", game.Scene);
 
@@ -60,6 +64,76 @@ public sealed class EventRoadTests : IDisposable
         game.Await(() => DataPool.Instance.roleDataMgr.Diamond > diamonds, "the reward");
         game.Await(() => DataPool.Instance.hellDogDataMgr.rewarStateList[0] == 1, "its state");
         Assert.False(Event.blockImage.IsActive);
+    }
+
+    [Fact]
+    public void A_port_without_guns_and_ships_hears_what_it_lacks_before_and_after_the_fight()
+    {
+        using var game = new WholeGame();
+        GoToSaturday();
+        game.AwaitPort();
+        var battery = 0;
+        Change(player =>
+        {
+            player["role"]["level"] = 6;
+            battery = player.NextId();
+            Build(player, battery, BUILD_TYPE.GUN_PLATFORM, "gun_id_list", 0);
+        });
+        Sail(game);
+        Assert.True(Event!.singleAttackBtn!.IsIdle);
+        Attack(Language.HellDOG_NOPARTAKE_TIP, box => box.btnOk);
+        game.Await(() => Find<UIFortWindow>()?.BuildId == battery, "the battery");
+        Change(player =>
+        {
+            var (airport, type) = (
+                player.NextId(),
+                ConfigManager.GetInstance().Plane().GetConfig().Keys.First()
+            );
+            var plane = Inventory.Add(player, Inventory.Plane, type, "build_id", airport);
+            Build(player, airport, BUILD_TYPE.AIRPORT, "plane_id_list", plane["plane_id"]);
+        });
+        game.Run(0.5);
+        UIManager.Instance.PopWindow();
+        game.Run(0.5);
+        Assert.False(Event!.singleAttackBtn!.IsIdle);
+
+        // Planes alone may fight.
+        Attack(Language.SIEGE_ONLY_PLANES, box => box.btnCancel);
+        game.Await(
+            () => game.Scene == "FightScene" && Fight.Current is { IsPaused: false },
+            "the fight"
+        );
+        Find<FightReplayManager>()!.SendExitFightRequest();
+        game.Await(() => Result is { IsActiveAndEnabled: true }, "the defeat");
+        Assert.Equal(
+            Localization.Instance.GetString(Language.SIEGE_LOST_UNARMED),
+            Result!.Advice!.Text
+        );
+
+        void Attack(int question, Func<UIMessageBoxWindow, Button?> answer)
+        {
+            Event!.singleAttackBtn!.Click();
+            Assert.Equal(Localization.Instance.GetString(question), game.Answer(answer));
+        }
+
+        void Change(Action<Player> change)
+        {
+            var known = game.ChangePlayer(change);
+            DataPool.Instance.buildDataMgr.Init(known["building"]);
+            DataPool.Instance.roleDataMgr.Init(known["role"]);
+        }
+
+        static void Build(Player player, int id, int type, string places, JsonData? content) =>
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = id,
+                    ["type"] = type,
+                    ["lv"] = 1,
+                    ["position"] = 155 + 7 + (122 + 2) * 350 + 1,
+                    [places] = JsonData.NewArray(content),
+                }
+            );
     }
 
     /// <summary>Taps the event's island on the map.</summary>

@@ -10,10 +10,12 @@ using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
+using Saltmere.Game.Lua;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
+using Saltmere.HotFix;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
@@ -73,6 +75,26 @@ public sealed class RaidRoadTests : IDisposable
         );
         game.Run(1);
         Assert.Null(WholeGame.Box);
+    }
+
+    [Fact]
+    public void Where_a_port_can_t_be_shown_its_raid_may_be_tried_again()
+    {
+        game.AwaitPort();
+        ComeBackLater(Strengthen);
+        Sail();
+        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
+        game.Await(() => rivals.Count > 0, "the rivals");
+        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        using (new MissingFile("data/scene_fight"))
+        {
+            ChooseFleet();
+            Assert.False(Find<UIShipFleetWindow>()!.btnAttack!.IsInteractable);
+            game.Answer(box => box.btnOk);
+        }
+        game.Run(0.5);
+        Find<UIShipFleetWindow>()!.btnAttack!.Click();
+        Land(null);
     }
 
     private static IReadOnlyList<MailRecordItemData> Reports =>
@@ -209,7 +231,7 @@ public sealed class RaidRoadTests : IDisposable
         var loss = Reports.First(report => report is { IsAboutIsland: true, IsAttack: false });
         Assert.Equal(
             Localization.Instance.GetStringFormat(
-                Language.RAIDED_ISLAND_LOST,
+                Language.RAIDED_ISLAND_AND_PORT,
                 loss.AtkName,
                 Island!.Row!.Name
             ),
@@ -277,11 +299,25 @@ public sealed class RaidRoadTests : IDisposable
             window.OnClick(place);
             game.Run(0.5);
             hesitate();
+            using var lua = new LuaState(GameClasses.All, canPatch: true);
+            lua.Run(
+                "hotfix.patch(game.UIPlayerMainWindow, 'IsShowTip', function(self) asked = self.Name ~= nil; return true end)",
+                "script"
+            );
+            Enter();
+            Assert.Equal(true, lua["asked"]);
+            Assert.True(Fight.Current!.IsPaused);
         }
-        window.OnClick(place);
-        game.Run(0.5);
-        Find<UIPvpProtectTipWindow>()?.FightBtn!.Click();
+        Enter();
         game.Await(() => !Fight.Current!.IsPaused, "the raid's first step");
+
+        void Enter()
+        {
+            window.OnClick(place);
+            game.Run(0.5);
+            Find<UIPvpProtectTipWindow>()?.FightBtn!.Click();
+            game.Run(0.5);
+        }
     }
 
     /// <summary>Fights at full speed, and goes back.</summary>
@@ -331,6 +367,6 @@ public sealed class RaidRoadTests : IDisposable
             World
                 .Current.FindAll<UIReportResultCtrl>()
                 .Select(report => report.playback_Button)
-                .FirstOrDefault(button => button is { IsInteractable: true });
+                .FirstOrDefault(button => button is { IsIdle: false });
     }
 }

@@ -168,6 +168,19 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             end, {})
             """
     )]
+    [InlineData(
+        "day 2 of a fort of level 3",
+        """
+            local guild = game.GuildDataManager()
+            guild:UpdateBuild(game.JsonData.Parse('{"build_list":{"10001":{"lv":3}}}'))
+            hotfix.patch(game.UINewActivityWindow, "InitCellInfo", function(self, cell, day)
+              seen = ("day %d of a fort of level %d"):format(day, guild.BuildList[0].Lv)
+            end)
+            hotfix.patch(game.UINewActivityWindow, "moveGroup", function(self) self:InitCellInfo(self.Object, 2, nil) end)
+            local news = game.UIManager.Instance:PushWindow(game.AssetFamilyName.UINEWS, "UINewsWindows", false)
+            part(news, game.UINewActivityWindow):moveGroup()
+            """
+    )]
     public void A_script_does_what_it_was_promised(string expected, string script)
     {
         using var lua = new LuaState(GameClasses.All, canPatch: true);

@@ -41,7 +41,8 @@ public sealed class WarRoadTests : IDisposable
 
         Muster(game, fleet);
         UIManager.Instance.PopWindow();
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_GUILDMAIN, false);
+        // A mail tells of the war, and leads there.
+        OpenMail(game, each => each.MailTypes == MailConfigType.WarBegun).warBtn!.Click();
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
         game.Await(() => Map.Score!.Text == "3 : 3", "the strongholds");
 
@@ -94,14 +95,7 @@ public sealed class WarRoadTests : IDisposable
         game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
 
         // A mail tells of the fight, too, and shows it.
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
-        game.Await(() => Find<UIMailTabControl>() != null, "the mail");
-        var mail = DataPool.Instance.mailDataMgr.ListMailSystemData.First(each =>
-            each.GuildReport != 0
-        );
-        Find<UIMailTabControl>()!.OnSystemMailReplyClick(mail.MailId);
-        game.Run(0.5);
-        Find<UIMailSystemContentWindow>()!.watchBtn!.Click();
+        OpenMail(game, each => each.GuildReport != 0).watchBtn!.Click();
         game.Await(() => Find<UnionFightController>() != null, "the film again");
         game.Run(1);
         Find<UnionFightController>()!.SkipBtn!.Click();
@@ -243,6 +237,19 @@ public sealed class WarRoadTests : IDisposable
         var game = new WholeGame();
         GoTo(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + Day / 2);
         return game;
+    }
+
+    private static UIMailSystemContentWindow OpenMail(
+        WholeGame game,
+        Predicate<MailSystemItemData> isIt
+    )
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Await(() => Find<UIMailTabControl>() != null, "the mail");
+        var mail = DataPool.Instance.mailDataMgr.ListMailSystemData.Find(isIt);
+        Find<UIMailTabControl>()!.OnSystemMailReplyClick(mail!.MailId);
+        game.Run(0.5);
+        return Find<UIMailSystemContentWindow>()!;
     }
 
     private static UIPlayerSystemWindow OpenProfile(WholeGame game)

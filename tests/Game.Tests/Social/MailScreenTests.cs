@@ -1,4 +1,6 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
@@ -78,6 +80,32 @@ public sealed class MailScreenTests : IDisposable
         Assert.True(opened.IsDestroyed);
         UIMailManage.Instance.UIMainWindow!.OnBtnPopClick();
         Assert.NotEqual("uimail", UIManager.Instance.GetTopWndName());
+    }
+
+    [Fact]
+    public void A_battle_that_is_too_old_to_be_watched_says_so()
+    {
+        var now = TimeSync.Instance.GetServerTime();
+        MailPush.OnMail(
+            JsonData.Parse(
+                $$$"""
+                {"report_mail_list":[
+                  {"mail_id":7,"mail_str_id":10201,"create_time":{{{now}}},"param_list":{"replay_url":"there"}},
+                  {"mail_id":8,"mail_str_id":10201,"create_time":{{{now
+                    - 4 * 86400}}},"param_list":{"replay_url":"there"}}]}
+                """
+            )
+        );
+        UIMailManage.Instance.UIMainWindow!.MailTypeChange(MailType.PVP_REPORT);
+        game.Run(0.2);
+        var buttons = World.Current.FindAll<UIReportResultCtrl>().Select(at => at.playback_Button!);
+        Assert.Single(buttons, button => !button.IsIdle);
+        game.Click(buttons.Single(button => button.IsIdle));
+        game.Run(0.2);
+        Assert.Equal(
+            Localization.Instance.GetString(Language.REPLAY_NONE),
+            World.Current.FindFirst<UITipWindow>()!.TipText
+        );
     }
 
     [Fact]

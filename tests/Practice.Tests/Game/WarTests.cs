@@ -315,6 +315,38 @@ public sealed class WarTests : PlayedGuild
     }
 
     [Fact]
+    public void Each_member_hears_once_of_a_war_that_is_still_on()
+    {
+        PassToWar();
+        PassTo(1);
+        PassTo(2);
+        var mail = Assert.Single(Begun(70));
+        Assert.Equal(War.EnemyName, $"{mail["param_list"]!["p0"]}");
+
+        // Somebody joins on the last day, and both come back weeks later, when this week's war is over.
+        using var friend = RawClient.Enter(Server, 71);
+        Own.Add(71, 5);
+        Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        Assert.Equal(200, friend.Ask(ProtocolRoute.UNION_FLEET_REFRESH_MOVE));
+        Assert.Single(Begun(71));
+        PassTo(28 + 5);
+        Assert.Equal(200, friend.Ask(ProtocolRoute.UNION_FLEET_REFRESH_MOVE));
+        Assert.False(War.IsOn);
+        Assert.Equal((1, 1), (Begun(70).Count, Begun(71).Count));
+
+        PassTo(7);
+        Assert.True(War.IsOn);
+        Assert.Equal((2, 1), (Begun(70).Count, Begun(71).Count));
+
+        List<JsonData> Begun(int player) =>
+            [
+                .. Mailbox
+                    .Of(Server.Players.Get(player), Mailbox.Notices)
+                    .Where(each => each["mail_str_id"]!.ToInt32() == 17303),
+            ];
+    }
+
+    [Fact]
     public void Who_is_expelled_keeps_what_the_war_has_earned_him()
     {
         using var friend = RawClient.Enter(Server, 71);

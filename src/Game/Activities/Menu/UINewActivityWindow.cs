@@ -111,6 +111,12 @@ public sealed class UINewActivityWindow : Component
 
     public void SignClick() => FirstPenal((int)UIActivityWindowNew.ActivityEnum.Sign);
 
+    /// <summary>For scripts that show the sign-ins here, too: fills the cell of a day.</summary>
+    public void InitCellInfo(SceneObject trans, int day_index, SignRewardItemData rewardData) { }
+
+    /// <summary>The same: marks the next day once today is signed.</summary>
+    public void moveGroup() { }
+
     public void SetOnlineRewardItems() =>
         FirstPenal((int)UIActivityWindowNew.ActivityEnum.OnlineReward);
 

@@ -6,7 +6,7 @@ namespace Saltmere.Game.Battle.Screen;
 
 /// <summary>
 /// A number or a word that rises for a second over what it tells of. It keeps clear of names and of other numbers, or isn't
-/// seen.
+/// seen; where there is no room, what tells of much takes the place of what tells of little.
 /// </summary>
 public sealed class HurtValue : Component
 {
@@ -34,14 +34,19 @@ public sealed class HurtValue : Component
     /// <summary>The part of its opacity that it gains or loses in a second where a name comes in its way.</summary>
     private const float Pace = 8;
 
-    /// <summary>Lines over its target in which it looks for room.</summary>
+    /// <summary>Lines over its target in which it looks for room, and below the fight's bars, past the ship's own name.</summary>
     private const int Lines = 3;
+    private const int LinesBelow = 5;
 
     /// <summary>Units of the screen between two that stand side by side, so that they read as two.</summary>
     private const float Gap = 10;
 
     /// <summary>How many of the latest others it gives way to.</summary>
     private const int Most = 60;
+
+    /// <summary>What words weigh beside hit points: the name of a harm, and the end of a ship.</summary>
+    private const long Harm = int.MaxValue;
+    private const long End = 2 * Harm;
 
     public Label? Text;
     public GradientEffect? Gradient;
@@ -57,11 +62,14 @@ public sealed class HurtValue : Component
     private Group? group;
     private Nameplates? names;
     private float opacity;
-    private bool isWord;
+    private long weight;
+
+    /// <summary>It doesn't rise, and others that do keep clear of it.</summary>
+    private bool isStill;
 
     /// <summary>Whether it is there to be read, and doesn't rise.</summary>
     internal bool Stands =>
-        isWord && opacity > 0 && Object.IsActiveInTree && Clock.Now - begun < Seconds;
+        isStill && opacity > 0 && Object.IsActiveInTree && Clock.Now - begun < Seconds;
 
     /// <summary>The room that it takes.</summary>
     internal ScreenBox Box => BoxAt(Object.Position);
@@ -113,6 +121,8 @@ public sealed class HurtValue : Component
     {
         offset = new Vector3(0, Height, 0);
         Begin(target, parent, name, colorType, iHurtValueSizeType, OnUpdate);
+        weight = Weigh(name, colorType);
+        isStill = weight == End;
         GiveWay();
     }
 
@@ -127,9 +137,9 @@ public sealed class HurtValue : Component
     {
         offset = new Vector3(0, Height, 0);
         Begin(target, parent, name, colorType, iHurtValueSizeType, OnBuffNameUpdate);
+        weight = Harm;
+        isStill = true;
         GiveWay();
-        isWord = true;
-        names?.Add(this);
     }
 
     /// <summary>Where it stands on the screen over its target.</summary>
@@ -140,10 +150,16 @@ public sealed class HurtValue : Component
         var (height, over) =
             target.Get<Roof>() == null ? (BarHeight, OverBar) : (Roof.HeightOf(target), OverRoof);
         var bar = Overhead.Place(target.Position + new Vector3(0, height, 0));
-        return place with { Y = Math.Min(place.Y, bar.Y + over * Object.WorldScale.Y) };
+        return Overhead.SlideBelowBars(
+            place with
+            {
+                Y = Math.Min(place.Y, bar.Y + over * Object.WorldScale.Y),
+            },
+            Object.Rect!
+        );
     }
 
-    public void OnUpdate(float value) => Update(value, Rise * Object.WorldScale.Y);
+    public void OnUpdate(float value) => Update(value, isStill ? 0 : Rise * Object.WorldScale.Y);
 
     public void OnBuffNameUpdate(float value) => Update(value, 0);
 
@@ -174,7 +190,22 @@ public sealed class HurtValue : Component
         return false;
     }
 
-    /// <summary>Takes the first free place: its own, beside it, or in a line above. Where all is full it isn't seen.</summary>
+    /// <summary>Its hit points. Of words, those in white tell of shots that did nothing, and the others of a ship's end.</summary>
+    private static long Weigh(string text, int colour)
+    {
+        var points = 0L;
+        foreach (var letter in text)
+            if (char.IsAsciiDigit(letter))
+                points = points * 10 + letter - '0';
+        return points > 0 ? points
+            : colour == HurtValueColorType.Write ? 1
+            : End;
+    }
+
+    /// <summary>
+    /// Takes the first free place: its own, beside it, or in a line above. Where all is full it takes the one where the least is
+    /// lost, if that weighs no more than half as much, or isn't seen.
+    /// </summary>
     private void GiveWay()
     {
         size = ((Text?.Measure(Text.Text) ?? default) + new Vector2(Gap, 0)) * Object.WorldScale.X;
@@ -186,23 +217,50 @@ public sealed class HurtValue : Component
             .Where(other => other != this && other.opacity > 0 && Clock.Now - other.begun < Seconds)
             .ToList();
         var start = lastPos;
-        for (var line = 0; line < Lines; line++)
-        for (var place = 0; place < 3 - line % 2; place++)
+        // Right below the fight's bars the only room is further down.
+        var hangs = MathF.Abs(Overhead.RoomBelowBars(start, Object.Rect!)) < 1;
+        isStill |= hangs;
+        var (lines, up) = hangs ? (LinesBelow, -size.Y) : (Lines, size.Y);
+        var (loss, best) = (weight / 2 + 1, (Vector3?)null);
+        for (var line = 0; line < lines && loss > 0; line++)
+        for (var place = 0; place < 3 - line % 2 && loss > 0; place++)
         {
             // Lines stand like bricks, so that a salvo is no table.
             var half = line % 2 * 0.5f;
             var side = place == 2 - line % 2 ? half - 1 : place + half;
-            aside = new Vector3(size.X * side, size.Y * line, 0);
-            lastPos = start + aside;
-            if (!IsFree(lastPos) || others.Exists(Covers))
+            var way = new Vector3(size.X * side, up * line, 0);
+            lastPos = start + way;
+            if (!IsBelowBars(lastPos) || names?.Covers(BoxAt(lastPos)) == true)
                 continue;
-            Object.Position = lastPos;
-            group?.Alpha = opacity = 1;
+            var lost = 0L;
+            foreach (var other in others)
+                if (Covers(other))
+                    lost += other.weight;
+            if (lost < loss)
+                (loss, best) = (lost, way);
+        }
+        aside = best ?? default;
+        lastPos = start + aside;
+        if (best == null)
+        {
+            Vanish();
             return;
         }
-        (aside, lastPos) = (default, start);
-        group?.Alpha = opacity = 0;
+        foreach (var other in others)
+            if (Covers(other))
+                other.Vanish();
+        Appear();
     }
+
+    private void Appear()
+    {
+        Object.Position = lastPos;
+        group?.Alpha = opacity = 1;
+        if (isStill)
+            names?.Add(this);
+    }
+
+    private void Vanish() => group?.Alpha = opacity = 0;
 
     private bool Covers(HurtValue other)
     {
@@ -212,8 +270,9 @@ public sealed class HurtValue : Component
 
     /// <summary>Whether neither a name nor the fight's bars lie there.</summary>
     private bool IsFree(Vector3 place) =>
-        Overhead.RoomBelowBars(place, Object.Rect!) >= 0
-        && names?.Covers(BoxAt(place), this) != true;
+        IsBelowBars(place) && names?.Covers(BoxAt(place), this) != true;
+
+    private bool IsBelowBars(Vector3 place) => Overhead.RoomBelowBars(place, Object.Rect!) >= 0;
 
     private ScreenBox BoxAt(Vector3 place)
     {
@@ -236,7 +295,7 @@ public sealed class HurtValue : Component
         Object.SetParent(parent, keepWorld: false);
         Object.LocalScale = Vector3.One;
         this.target = target;
-        (begun, aside, isWord) = (Clock.Now, default, false);
+        (begun, aside, isStill) = (Clock.Now, default, false);
         names = Nameplates.On(parent);
         Object.Position = lastPos = GetStartPosition(target);
         Text?.Text = name;

@@ -47,12 +47,18 @@ internal sealed class Nameplates : Component
     /// <summary>The name over a ship, if she has any.</summary>
     public ShipBlood? Of(SceneObject? ship) => all.Find(plate => plate.Ship == ship);
 
-    /// <param name="asker">Doesn't stand in its own way.</param>
+    /// <summary>Whether something that stands still lies there, other than the asker.</summary>
     public bool Covers(in ScreenBox box, HurtValue asker)
     {
         foreach (var word in words)
             if (word != asker && word.Stands && word.Box.Touches(box))
                 return true;
+        return Covers(box);
+    }
+
+    /// <summary>Whether a name or a banner lies there.</summary>
+    public bool Covers(in ScreenBox box)
+    {
         foreach (ref readonly var other in CollectionsMarshal.AsSpan(taken))
             if (other.Touches(box))
                 return true;

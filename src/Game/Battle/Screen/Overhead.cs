@@ -17,9 +17,12 @@ public static class Overhead
         Camera.Main?.WorldToScreen(position) is { Z: > 0 } seen ? seen with { Z = 0 } : OutOfSight;
 
     /// <summary>The same for what has to be read: it slides down from beneath the fight's bars.</summary>
-    public static Vector3 PlaceBelowBars(Vector3 position, Rect shown)
+    public static Vector3 PlaceBelowBars(Vector3 position, Rect shown) =>
+        SlideBelowBars(Place(position), shown);
+
+    /// <summary>The same for a place on the screen.</summary>
+    public static Vector3 SlideBelowBars(Vector3 place, Rect shown)
     {
-        var place = Place(position);
         if (Camera.Main is not { } camera || place.Y > camera.TargetSize.Y)
             return place;
         return place with { Y = Math.Min(place.Y, Highest(camera, shown)) };

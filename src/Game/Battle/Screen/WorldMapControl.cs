@@ -1,11 +1,12 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
 
 /// <summary>The whole map of a fight: tells the cell that is tapped, and marks where the view is.</summary>
-public sealed class WorldMapControl : Component, IPointerDown, IPointerUp
+public sealed class WorldMapControl : Component, IPointerDown, IPointerUp, IOverlay
 {
     /// <summary>The mark of the view.</summary>
     public SceneObject? SelectArea;
@@ -36,6 +37,9 @@ public sealed class WorldMapControl : Component, IPointerDown, IPointerUp
 
     public void SetAreaPosition(int index) =>
         SelectArea?.Rect?.AnchoredPosition = Cell2Position(index);
+
+    /// <summary>The back key closes the map, as its cross does.</summary>
+    public void OnBack() => Object.GetInParents<MiniMapManager>()?.OnClose();
 
     public void OnPointerDown(PointerEvent pointer) { }
 

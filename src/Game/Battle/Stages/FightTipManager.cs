@@ -41,6 +41,9 @@ public sealed class FightTipManager : Singleton<FightTipManager>
             || made.Get<FightTipControl>() is not { } tip
         )
             return;
+        // Replays and films have asked for this object, too, and their scene has gone.
+        if (FightTipParent.IsGone())
+            OnInit();
         made.SetParent(FightTipParent, keepWorld: false);
         made.LocalPosition = new Vector3(0, 200, 0);
         var (top, bottom) = GetColor(fightTipType);

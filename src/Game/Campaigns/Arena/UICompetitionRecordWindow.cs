@@ -84,6 +84,7 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         if (url == "")
         {
             picture.SetGrayMaterial();
+            button.onClickAddListener(() => UITipUtil.ShowEx(Language.REPLAY_NONE));
             return;
         }
         picture.Material = null;

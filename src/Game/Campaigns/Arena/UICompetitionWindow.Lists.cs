@@ -198,7 +198,7 @@ public sealed partial class UICompetitionWindow
                 WayBack.Remember(null);
                 // The fight comes a moment later.
                 isChallenging = true;
-                FightRoad.Enter(reply, FightType.Arena);
+                FightRoad.EnterOnce(reply, FightType.Arena, () => isChallenging = false);
                 break;
             case 1:
                 defenderList = ArenaDefender.Read(reply);

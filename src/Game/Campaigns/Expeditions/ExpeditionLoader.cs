@@ -80,7 +80,10 @@ public sealed class ExpeditionLoader : MapLoader
         while (true)
         {
             if (UIExpeditionManager.IsExpeditionoOpen())
+            {
                 SetExpeditionNameAndActive();
+                Object.World.FindFirst<UIResIslandMainWindow>()?.ShowExpeditionIcon();
+            }
             yield return Wait.Seconds(1);
         }
     }

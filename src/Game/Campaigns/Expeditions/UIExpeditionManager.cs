@@ -43,6 +43,14 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     /// <summary>Whether the player has a base at all.</summary>
     public static bool IsExpeditionoOpen() => Bases.GetOpenedExpeditionBaseNum() > 0;
 
+    /// <summary>Whether a fleet is back whose spoils nobody has received.</summary>
+    public static bool IsAnyFleetBack() =>
+        ConfigManager
+            .GetInstance()
+            .Expedition()
+            .GetConfig()
+            .Keys.Any(id => GetExpeditionStateByBaseId(id) == ExpeditionState.IN_COMPLETE);
+
     public void SetNowOpenExpeditionScene(bool bNowOpenSceneing) =>
         this.bNowOpenSceneing = bNowOpenSceneing;
 

@@ -9,14 +9,22 @@ namespace Saltmere.Game.Fleet;
 /// <summary>Another name for a ship.</summary>
 public sealed class UIShipAsseChangeNameWindow : UIWindow
 {
-    /// <summary>Letters beyond ASCII count twice.</summary>
+    /// <summary>Letters of wide scripts, such as Chinese, count twice.</summary>
     private const int Longest = 10;
 
+    private const int FirstWideLetter = 0x2E80;
+
     private const int Shortest = 2;
-    private const string specialSymbo = " !@#$%^&*`~！·……()<>?;''";
+    private const string specialSymbo = "!@#$%^&*`~！·……()<>?;''";
 
     public InputField? inputField;
     public Button? btnConfirm;
+
+    /// <summary>How much more fits.</summary>
+    public Label? Left;
+
+    /// <summary>Which sign a name can't have.</summary>
+    public Label? Wrong;
 
     /// <summary>Gets the new name.</summary>
     [Derived]
@@ -34,12 +42,31 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
 
     public static bool IsSpecialSymbol(string value) => value.Any(specialSymbo.Contains);
 
-    public void OnInputValueChangeClick(string value) =>
-        btnConfirm!.IsInteractable = !IsSpecialSymbol(value);
+    public void OnInputValueChangeClick(string value)
+    {
+        var isWrong = IsSpecialSymbol(value);
+        btnConfirm!.IsInteractable = !isWrong;
+        Left!.Object.SetActive(!isWrong);
+        Wrong!.Object.SetActive(isWrong);
+        if (isWrong)
+            Wrong.Text = Localization.Instance.GetStringFormat(
+                Language.NAME_WITHOUT_SIGN,
+                value.First(specialSymbo.Contains)
+            );
+        else
+            Left.Text = Localization.Instance.GetStringFormat(
+                Language.PLAYRE_NAME_CHANGE_05,
+                Longest - GetLength(value)
+            );
+    }
 
     public void OnBtnConfirmClick()
     {
-        var name = inputField!.Text;
+        // Blanks count only between words, and one at a time.
+        var name = string.Join(
+            ' ',
+            inputField!.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        );
         if (name == "")
             UITipUtil.ShowEx(Language.PLEASE_INPUT_NAME);
         else if (name.Length < Shortest)
@@ -59,14 +86,22 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
         btnConfirm.onClickAddListener(OnBtnConfirmClick);
         inputField!.Filter = OnInputEndEdit;
         inputField.Changed.Add(OnInputValueChangeClick);
+        OnInputValueChangeClick("");
         inputField.Begin();
     }
 
     /// <summary>What fits of a text that is typed.</summary>
     private static string OnInputEndEdit(string present, string typed)
     {
-        while (typed != "" && PlayerName.GetLength(present + typed) > Longest)
-            typed = typed[..^1];
-        return typed;
+        var taken = "";
+        foreach (var letter in typed.EnumerateRunes())
+            if (GetLength($"{present}{taken}{letter}") <= Longest)
+                taken += letter;
+            else
+                break;
+        return taken;
     }
+
+    private static int GetLength(string name) =>
+        name.EnumerateRunes().Sum(letter => letter.Value < FirstWideLetter ? 1 : 2);
 }

@@ -24,6 +24,9 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
     public Button? AccelerateBtn;
     public Label? RewardValue;
 
+    /// <summary>Names what each time finds beside the coins.</summary>
+    public Label? PieceText;
+
     /// <summary>On the button, what a click costs now.</summary>
     public Image? PriceIcon;
     public Label? PriceValue;
@@ -189,6 +192,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
             return;
         var row = RowOf(option);
         RewardValue!.Text = ShortNumber.Short(row?.Reward ?? 0);
+        PieceText!.Object.SetActive(row != null);
         AccelerateBtn!.IsInteractable = row != null;
         PriceValue!.Text =
             row == null

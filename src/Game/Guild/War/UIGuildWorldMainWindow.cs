@@ -228,7 +228,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             Time!.Text =
                 !isKnown ? ""
                 : state.EnemyId == 0 ? Text(Language.WAR_NEXT)
-                : Text(Language.WAR_COINS, state.Coin);
+                : $"{Text(Language.WAR_COINS, state.Coin)}\n{Text(Language.WAR_NEXT)}";
             return;
         }
         var isBegun = now >= state.BeginTime;
@@ -258,7 +258,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
                 || info.NowDataStatus == UnitStatus.DEF
                     && Fleet!.StrongholdNow != info.CorpsAtk?.EndPos
             );
-        cell.Object.GetInChildren<UIGuildWarNewsCell>()!
+        cell.Object.GetInChildren<UIGuildWarNewsCell>(true)!
             .Show(
                 info,
                 !canHelp ? null
@@ -408,7 +408,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         : OwnCorps.GetCorpsUnitStatus() switch
         {
             UnitStatus.STAND => Language.WAR_HINT_BESIDE,
-            UnitStatus.CALL => Language.WAR_HINT_GATHERS,
+            UnitStatus.CALL => WarMap.AreBeside(OwnCorps.Stronghold, hold.Id)
+                ? Language.WAR_HINT_GATHERS
+                : Language.WAR_HINT_FAR,
             _ => 0,
         };
 

@@ -158,8 +158,8 @@ public sealed partial class UIMainBuildInfoControl : Component
             var (name, need) in new[]
             {
                 ("Gold", level.UpGold),
-                ("Oil", level.UpOil),
                 ("Steel", level.UpSteel),
+                ("Oil", level.UpOil),
                 ("Aluminum", level.UpAluminum),
             }
         )

@@ -72,11 +72,18 @@ public sealed partial class UIMainWindow
     {
         var texts = Localization.Instance;
         var lost = reports.Find(report => report is { IsAboutIsland: true, IsVictory: true });
+        var isPlundered = reports.Exists(report =>
+            report is { IsAboutIsland: false, IsVictory: true }
+        );
         var box = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.RAIDED_TITLE),
             lost == null
                 ? texts.GetString(Language.RAIDED_MEANWHILE)
-                : texts.GetStringFormat(Language.RAIDED_ISLAND_LOST, lost.AtkName, lost.Place)
+                : texts.GetStringFormat(
+                    isPlundered ? Language.RAIDED_ISLAND_AND_PORT : Language.RAIDED_ISLAND_LOST,
+                    lost.AtkName,
+                    lost.Place
+                )
         );
         if (box == null)
             return;

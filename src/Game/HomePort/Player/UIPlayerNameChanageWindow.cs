@@ -67,7 +67,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     {
         base.OnStarted();
         btnChange.onClickAddListener(OnChangeNameClick);
-        inputField!.Filter = OnValidateInput;
+        inputField!.Filter = Take;
         inputField.Changed.Add(OnInputValueChangeClick);
         inputField.Ended.Add(OnEndEditClick);
         OnInputValueChangeClick("");
@@ -76,6 +76,14 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
         var cost = btnChange.Object.Find("Cost")!;
         cost.SetActive(!Role.IsFreeChangeName);
         cost.GetInChildren<Label>(inactive: true)!.SetValue(Const.CHANGE_PLAYER_NAME_COST);
+    }
+
+    /// <summary>Names the sign that the field leaves out.</summary>
+    private string Take(string present, string typed)
+    {
+        if (typed is "<" or ">")
+            Complain(Localization.Instance.GetStringFormat(Language.NAME_WITHOUT_SIGN, typed));
+        return OnValidateInput(present, typed);
     }
 
     private void Rename(string name)
@@ -137,14 +145,17 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     }
 
     /// <summary>Shows a complaint in place of the room that is left, or takes it back.</summary>
-    private void Show(int? complaint)
+    private void Show(int? complaint) =>
+        Complain(complaint is { } text ? Localization.Instance.GetString(text) : null);
+
+    private void Complain(string? complaint)
     {
         residueNum!.Object.SetActive(complaint == null);
         checkTitleObj!.Object.SetActive(complaint != null);
-        if (complaint is not { } text)
+        if (complaint == null)
             return;
         canCheck!.SetActive(false);
-        checkTitleObj.Text = Localization.Instance.GetString(text);
+        checkTitleObj.Text = complaint;
     }
 }
 

@@ -36,16 +36,27 @@ public static class RaidRoad
                 var rivals = DataPool.Instance.pvpIslandDataMgr;
                 Raid.ClearRaid();
                 Raid.IslandId = island;
-                Enter(reply.JsonObject, rivals.GetEnemyName(island), rivals.GetEnemyLv(island));
+                Enter(
+                    reply.JsonObject,
+                    rivals.GetEnemyName(island),
+                    rivals.GetEnemyLv(island),
+                    AllowAgain
+                );
             },
-            OnError = _ => window.SetButtonEnable(true),
-            OnFail = () => window.SetButtonEnable(true),
+            OnError = _ => AllowAgain(),
+            OnFail = AllowAgain,
         };
         request.GetRes(island);
+
+        void AllowAgain()
+        {
+            if (!window.IsGone())
+                window.SetButtonEnable(true);
+        }
     }
 
     /// <summary>Raids the port of somebody who raided the player's.</summary>
-    /// <param name="end">Told when it can't begin.</param>
+    /// <param name="end">Told when it couldn't begin, and when its scene has loaded or couldn't be had.</param>
     public static void BeginRevenge(MailRecordItemData report, Action end, ChangeSceneData from)
     {
         var request = new PvpPlunderResRequest
@@ -56,7 +67,7 @@ public static class RaidRoad
                 (Raid.IsRevenge, Raid.atk_id) = (1, report.atkId);
                 Raid.revengeMail_id = report.MailId;
                 WayBack.Remember(from);
-                Enter(reply.JsonObject, report.AtkName, report.Atk_level);
+                Enter(reply.JsonObject, report.AtkName, report.Atk_level, end);
                 DebugHelp.LogDebug("Over request pvp.plunderHandler.getRes");
             },
             OnError = _ => end(),
@@ -75,10 +86,10 @@ public static class RaidRoad
     }
 
     /// <summary>Opens the port that the server has just described.</summary>
-    private static void Enter(JsonData? claim, string name, int level)
+    private static void Enter(JsonData? claim, string name, int level, Action allowAgain)
     {
         (Raid.Name, Raid.Lv) = (name, level);
         Raid.RewardList = JsonUtil.GetJsonArray(claim, "reward_list");
-        FightRoad.Enter(claim, FightType.Pvp);
+        FightRoad.EnterOnce(claim, FightType.Pvp, allowAgain);
     }
 }

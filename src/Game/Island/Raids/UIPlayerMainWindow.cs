@@ -126,6 +126,23 @@ public sealed class UIPlayerMainWindow : UIWindow
         fightAreaGrid!.CreateArea(area);
     }
 
+    /// <summary>Says why the fleet can't land; true when it has to stay.</summary>
+    public bool IsShowTip()
+    {
+        if (!FleetOrders.Ships.Any())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
+            return true;
+        }
+        // Another fleet can be chosen here than the one that was looked at.
+        if (FleetPlan.Load > FleetPlan.Limit)
+        {
+            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
+            return true;
+        }
+        return !FleetOrders.IsAttack();
+    }
+
     public void OnButtonExitClick() => RaidRoad.Cancel();
 
     public override bool StepBack()
@@ -234,18 +251,7 @@ public sealed class UIPlayerMainWindow : UIWindow
 
     private void PayAndLand(int cell)
     {
-        if (!FleetOrders.Ships.Any())
-        {
-            UITipUtil.ShowEx(Language.EMPTY_WARSHIP);
-            return;
-        }
-        // Another fleet can be chosen here than the one that was looked at.
-        if (FleetPlan.Load > FleetPlan.Limit)
-        {
-            FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
-            return;
-        }
-        if (!FleetOrders.IsAttack())
+        if (IsShowTip())
             return;
         var oil = FleetPlan.Oil;
         ResourceConversionManager.Instance.ShowResourceConversion(

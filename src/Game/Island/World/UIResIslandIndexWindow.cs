@@ -249,10 +249,16 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
             CallLater(nameof(EnterAwaited), FlightSeconds);
     }
 
-    /// <summary>The player may have chosen something else on the way.</summary>
+    /// <summary>The player may have chosen something else on the way, or opened a window over the map.</summary>
     public void EnterAwaited()
     {
-        if (awaited != "" && awaited == shown && Object.IsActiveInTree)
+        if (
+            awaited != ""
+            && awaited == shown
+            && Object.IsActiveInTree
+            && UIManager.Instance.GetTopWindowSceneObject()
+                == Object.GetInParents<UIResIslandMainWindow>()?.Object
+        )
             MoveTo(awaited);
     }
 

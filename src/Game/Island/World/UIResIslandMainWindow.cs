@@ -208,8 +208,12 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         );
     }
 
-    public void ShowExpeditionIcon() =>
+    /// <summary>Marks the expeditions while a fleet is back and waits for the player.</summary>
+    public void ShowExpeditionIcon()
+    {
         btnExpedition?.Object.SetActive(UIExpeditionManager.IsExpeditionoOpen());
+        Mark(btnExpedition, UIExpeditionManager.IsAnyFleetBack());
+    }
 
     /// <summary>Closes the list at the side, or else leads home.</summary>
     public override bool StepBack()

@@ -50,6 +50,7 @@ public static class MailConfigType
     public const int FleetRemovedByLegin = 16003;
     public const int DisbandageLegion = 16004;
     public const int DailyAttendance = 17001;
+    public const int WarBegun = 17303;
     public const int MaintenanceNotice = 20001;
 }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Guild;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
@@ -14,6 +15,9 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
     public Label? content;
     public Button? deleteBtn;
     public Button? watchBtn;
+
+    /// <summary>Leads to the guild's war.</summary>
+    public Button? warBtn;
 
     private MailSystemItemData? data;
 
@@ -45,6 +49,9 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
         revicerTime!.Text = UIMailManage.GetTimeStyle(data.CreateTime);
         content!.Text = data.MailContent;
         watchBtn?.Object.SetActive(data.GuildReport != 0);
+        warBtn?.Object.SetActive(
+            data.MailTypes == MailConfigType.WarBegun && DataPool.Instance.roleDataMgr.GuildID != 0
+        );
     }
 
     protected override void OnStarted()
@@ -53,6 +60,11 @@ public sealed class UIMailSystemContentWindow : UIMailContentWindow
         deleteBtn.onClickAddListener(DeleteMail);
         watchBtn.onClickAddListener(() =>
             GuildFightReplay.Play(data!.GuildReport, UIMailTabControl.WayTo(MailType.SYSTEM))
+        );
+        warBtn.onClickAddListener(() =>
+            GuildEntry.Load(() =>
+                WayBack.Go(AssetFamilyName.SCENE_GUILDMAIN, UIMailTabControl.WayTo(MailType.SYSTEM))
+            )
         );
         GetRefreshData();
     }

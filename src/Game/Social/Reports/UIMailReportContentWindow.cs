@@ -105,7 +105,8 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
             attackControl.ShowNumber(Language.MAIL_WARREPORT_UI06, attackShipNum);
             defControl.ShowNumber(Language.MAIL_WARREPORT_UI01, defShipNum);
         }
-        playBattleReplay!.Object.SetActive(UIReportResultCtrl.HasReplay(record));
+        playBattleReplay!.Object.SetActive(record.Replay_url != "");
+        playBattleReplay.SetIdle(!UIReportResultCtrl.HasReplay(record));
     }
 
     /// <summary>A number of lost ships in red; nothing when there is none.</summary>

@@ -36,9 +36,14 @@ public sealed class UIReportResultCtrl : Component
         report.Replay_url != ""
         && report.CreateTime + SecondsKept >= TimeSync.Instance.GetServerTime();
 
-    /// <summary>Shows a battle again, and the mail behind it.</summary>
-    public static void Play(MailRecordItemData report) =>
-        FightRecordManager.Instance.DownloadFightRecord(report.Replay_url, Mail);
+    /// <summary>Shows a battle again, and the mail behind it, or says why it can't be watched.</summary>
+    public static void Play(MailRecordItemData report)
+    {
+        if (HasReplay(report))
+            FightRecordManager.Instance.DownloadFightRecord(report.Replay_url, Mail);
+        else
+            UITipUtil.ShowEx(Language.REPLAY_NONE);
+    }
 
     public void ResultInitInfo(MailRecordItemData report)
     {
@@ -66,7 +71,7 @@ public sealed class UIReportResultCtrl : Component
             : Color.White;
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
-        playback_Button!.IsInteractable = HasReplay(report);
+        playback_Button!.IsIdle = !HasReplay(report);
         // Fights for islands are never recorded.
         playback_Button.Object.SetActive(report.Replay_url != "");
         revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);

@@ -22,6 +22,7 @@ internal sealed class WarState(Guild guild)
     private const string Strongholds = "strongholds";
     private const string FleetList = "fleets";
     private const string CorpsList = "corps";
+    private const string ToldList = "told";
 
     private readonly JsonData state = guild.Part("war");
 
@@ -101,6 +102,16 @@ internal sealed class WarState(Guild guild)
 
     public IReadOnlyList<WarCorps> Corps =>
         [.. Part(CorpsList).Members.Select(each => new WarCorps(ToId(each.Key), each.Value))];
+
+    /// <summary>Notes that a member hears of this war; false when he has already.</summary>
+    public bool Tell(int uid)
+    {
+        var told = Part(ToldList);
+        if (told.Has($"{uid}"))
+            return false;
+        told[$"{uid}"] = true;
+        return true;
+    }
 
     public JsonData Part(string name) => state[name] ??= new JsonData();
 
@@ -192,7 +203,7 @@ internal sealed class WarState(Guild guild)
     /// <summary>Clears the map for a new war. Members keep their fleets.</summary>
     public void Reset()
     {
-        foreach (var name in (string[])["damage", CorpsList, Strongholds])
+        foreach (var name in (string[])["damage", CorpsList, Strongholds, ToldList])
             state.Remove(name);
         foreach (var id in WarMap.All)
             Part(Strongholds)[$"{id}"] = new JsonData

@@ -22,6 +22,7 @@ internal sealed class WarWeek : IRouteGroup
     private const int FairPercent = 88;
 
     private const int ShareMail = 17302;
+    private const int BegunMail = 17303;
 
     public void AddTo(Routes routes) => routes.Dues.Add(Settle);
 
@@ -30,7 +31,12 @@ internal sealed class WarWeek : IRouteGroup
         var guild = request.Server.Guilds.Of(request.Player);
         var war = guild == null ? null : new WarState(guild);
         if (war != null)
+        {
             CatchUp(request, war);
+            // Whoever comes when it is over only hears how it ended.
+            if (war.IsOn && war.Tell(request.Player.Id))
+                Mailbox.Notify(request, request.Player, BegunMail, war.EnemyName);
+        }
         WarPay.Settle(request, war);
         PlayerFleets.Settle(request, war);
     }

@@ -36,6 +36,13 @@ public sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tabl
                     AskFor(table, row[place], isJson, reference);
                 else if (JsonData.TryParse(row[place].Text, out var value))
                     CheckReference(table, row[place], column, value, reference);
+            if (column.Kind == "string" && column.References.Exists(IsPicture))
+                foreach (var row in table.Rows.Where(row => row[place].Text == ""))
+                    if (IsSeen(table, row))
+                        table.Report.Complain(
+                            row[place],
+                            $"{column.Name} of row {row[table.Column("Id")].Text} needs a picture"
+                        );
             foreach (var row in column.Kind == "text" ? table.Rows : [])
                 AskFor(table, row[place], nameof(String), row[place].Text);
             foreach (var row in isJson ? table.Rows : [])
@@ -44,6 +51,16 @@ public sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tabl
         }
         CheckRewardColumns(table, "RewardType", "RewardId");
         CheckRewardColumns(table, "Type", "ItemId");
+    }
+
+    private static bool IsPicture(ReferenceLayout reference) =>
+        reference.Asset?.StartsWith("Sprite/", StringComparison.Ordinal) == true;
+
+    /// <summary>Rows that no window shows, as the goals that open lessons, have no words either.</summary>
+    private static bool IsSeen(SourceTable table, CsvCell[] row)
+    {
+        var words = table.Layout.Columns.Index().Where(each => each.Item.Kind == "text").ToList();
+        return words.Count == 0 || words.Exists(each => row[each.Index].Text is not (null or ""));
     }
 
     /// <summary>One row for each Id; where there are several, their Seq counts from 0.</summary>

@@ -196,6 +196,12 @@ public sealed class WorldTests : PlayedServer
             new JsonData { ["pvp_island_id"] = 1, ["enemy_id"] = 71 }
         );
         Assert.Equal(200, Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).Code);
+        // His protection counts from its first second on, whoever has his port before him already.
+        var oil = Number("oil");
+        other["role"]["protect_end_time"] = ServerTime.Now + 3600;
+        Assert.Equal((int)Refusal.Protected, Land().Code);
+        Assert.Equal(oil, Number("oil"));
+        other["role"]["protect_end_time"] = 0;
         Assert.Equal(200, Land().Code);
         new FightRequest().FightAddStar();
         Ask(ProtocolRoute.PVP_FINISH);

@@ -53,7 +53,7 @@ public sealed class PartsWindow : UIWindow
 
     private void FillClass(UICSListItem cell, int index)
     {
-        cell.Object.GetInChildren<ShipTypeControl>()!
+        cell.Object.GetInChildren<ShipTypeControl>(true)!
             .Init(ShipType.AircraftCarrier + index % 4, 1, index + 1);
         cell.SetAction(at => Say($"Cell {at}"));
     }

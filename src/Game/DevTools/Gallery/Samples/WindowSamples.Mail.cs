@@ -45,11 +45,16 @@ internal static partial class WindowSamples
 
     private static void UIMailPrivateContentWindow() => OpenFirst(MailType.PRIVATE);
 
-    private static void UIMailSystemContentWindow() => OpenFirst(MailType.SYSTEM);
+    /// <summary>What follows names one of the notices, from 0.</summary>
+    private static void UIMailSystemContentWindow(string choice)
+    {
+        JoinGuild();
+        OpenFirst(MailType.SYSTEM, int.TryParse(choice, out var which) ? which : 0);
+    }
 
     private static void UIMailRewardContentWindow() => OpenFirst(MailType.SYSTEM_REWARD);
 
-    /// <summary>What follows names one of the five reports, from 0.</summary>
+    /// <summary>What follows names one of the reports, from 0; the last can be watched no more.</summary>
     private static void UIMailReportContentWindow(string choice) =>
         OpenFirst(MailType.PVP_REPORT, int.TryParse(choice, out var which) ? which : 2);
 
@@ -104,7 +109,8 @@ internal static partial class WindowSamples
                 FightLost(),
                 Mail(5, true),
                 Mail(10, true),
-                WarWon()
+                WarWon(),
+                WarBegun()
             ),
             ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Mail(6, true)),
             ["private_mail_list"] = JsonData.NewArray(Letter()),
@@ -113,7 +119,8 @@ internal static partial class WindowSamples
                 Battle(isAttack: true, isVictory: false, stars: 0),
                 Battle(isAttack: false, isVictory: true, stars: 2),
                 Battle(isAttack: false, isVictory: false, stars: 0, island: 11),
-                Battle(isAttack: false, isVictory: true, stars: 3, island: 11)
+                Battle(isAttack: false, isVictory: true, stars: 3, island: 11),
+                Battle(isAttack: true, isVictory: true, stars: 2, days: 4)
             ),
         };
 
@@ -151,6 +158,14 @@ internal static partial class WindowSamples
             return mail;
         }
 
+        JsonData WarBegun()
+        {
+            var mail = New(false);
+            mail["mail_str_id"] = MailConfigType.WarBegun;
+            mail["param_list"] = JsonData.Parse("""{"p0":"Iron Keels"}""");
+            return mail;
+        }
+
         JsonData New(bool isRead) =>
             new()
             {
@@ -169,9 +184,10 @@ internal static partial class WindowSamples
             return mail;
         }
 
-        JsonData Battle(bool isAttack, bool isVictory, int stars, int island = 0)
+        JsonData Battle(bool isAttack, bool isVictory, int stars, int island = 0, int days = 0)
         {
             var mail = New(true);
+            mail["create_time"] = now - (days * 86400) - 4000 * id;
             mail["mail_str_id"] =
                 isAttack ? MailConfigType.PvpAttack
                 : island != 0 ? MailConfigType.ResIslandDefend

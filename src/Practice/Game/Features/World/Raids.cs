@@ -65,6 +65,9 @@ internal sealed class Raids : IRouteGroup
             : Reply.Refuse(Refusal.NobodyThere);
     }
 
+    private static bool IsSafe(Request request, GuardedPort port) =>
+        port.HasAccount && !Opponents.IsOpen(request.Server, port.Owner);
+
     private static bool IsOf(JsonData report, int attacker) => report.Int("attacker") == attacker;
 
     /// <summary>Shows the player the port that he wants to raid; he chooses the landing place there.</summary>
@@ -72,7 +75,7 @@ internal sealed class Raids : IRouteGroup
     {
         if (port == null)
             return Reply.Refuse(Refusal.NobodyThere);
-        if (port.HasAccount && !Opponents.IsOpen(request.Server, port.Owner))
+        if (IsSafe(request, port))
             return Reply.Refuse(Refusal.Protected);
         var ships = new FightShips(request.Server.Tables);
         var side = port.Defend(ships);
@@ -101,6 +104,9 @@ internal sealed class Raids : IRouteGroup
         var player = request.Player;
         if (player.Raid is not { } raid || raid.IsRevenge != (cause != null))
             return Reply.Refuse("claim");
+        // Since the claim its owner may have come back, or others have raided him. No oil is paid yet.
+        if (IsSafe(request, raid.Port))
+            return Reply.Refuse(Refusal.Protected);
         var fleet = OwnFleet.SetOut(
             request,
             request.Int("attack_index"),
