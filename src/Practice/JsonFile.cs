@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Files;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -14,17 +15,27 @@ internal sealed class JsonFile
     private string saved;
     private SaveMark mark;
 
-    public JsonFile(string path)
+    /// <param name="sample">
+    /// Its members show of which kinds those of the file must be. Others may be of any kind, and any may be missing.
+    /// </param>
+    public JsonFile(string path, JsonData? sample = null)
     {
         this.path = path;
         (Content, mark, State) = TwinFile.Read(path);
+        var isSound = IsLike(Content, sample);
         // A full disk may have left the copy behind what was remembered.
         if (
-            State != TwinState.Whole
+            (State != TwinState.Whole || !isSound)
             && FindEarlier() is { } earlier
-            && (State != TwinState.Mended || earlier.Mark.IsAfter(mark))
+            && (
+                isSound
+                    ? State != TwinState.Mended || earlier.Mark.IsAfter(mark)
+                    : IsLike(earlier.Content, sample)
+            )
         )
         {
+            if (!isSound)
+                TwinFile.PutAside(path);
             Log.Warning($"{path} is lost; what was remembered last takes its place");
             (Content, mark) = earlier;
             State = TwinState.Returned;
@@ -175,6 +186,24 @@ internal sealed class JsonFile
 
     /// <summary>Takes back what was changed since it was saved.</summary>
     public void Undo() => Content = JsonData.Parse(saved);
+
+    /// <summary>Lists and numbers may be null, and numbers written as texts: whoever reads them takes that.</summary>
+    private static bool IsLike(JsonData value, JsonData? sample) =>
+        sample?.Kind switch
+        {
+            JsonKind.Object => value.IsObject
+                && value.Members.All(member => IsLike(member.Value, sample[member.Key])),
+            JsonKind.Array => value.IsArray || value.IsNull,
+            JsonKind.Integer => value.Kind == JsonKind.Text
+                ? decimal.TryParse(
+                    $"{value}",
+                    NumberStyles.Any,
+                    CultureInfo.InvariantCulture,
+                    out _
+                )
+                : !value.IsArray && !value.IsObject,
+            _ => true,
+        };
 
     private (JsonData Content, SaveMark Mark)? FindEarlier() =>
         TwinFile.Read(path + Before) is { State: TwinState.Whole or TwinState.Mended } earlier

@@ -20,18 +20,23 @@ internal sealed class NewPlayer(ConfigManager tables)
         "newplayer.json"
     );
 
+    /// <summary>The kinds of things that a player's file has.</summary>
+    internal static JsonData Sample { get; } = ReadStart();
+
     /// <summary>Gives a player all that the start has and the player lacks; features added later come in this way.</summary>
     public static void Complete(Player player)
     {
         AddSeaAround(player);
         Skills.BringUpToDate(player);
-        foreach (var (feature, start) in JsonData.Parse(File.ReadAllText(StartFile)).Members)
+        foreach (var (feature, start) in ReadStart().Members)
         foreach (var (name, value) in start.Members.DefaultIfEmpty())
             if (name == null)
                 _ = player[feature];
             else if (!player[feature].Has(name))
                 player[feature][name] = value;
     }
+
+    private static JsonData ReadStart() => JsonData.Parse(File.ReadAllText(StartFile));
 
     /// <summary>Ports from before islands had sea in their squares: the land stays where it is.</summary>
     private static void AddSeaAround(Player player)

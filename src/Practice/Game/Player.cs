@@ -11,7 +11,7 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 public sealed class Player(int id, string path)
 {
-    private readonly JsonFile file = new(path);
+    private readonly JsonFile file = new(path, NewPlayer.Sample);
 
     public int Id => id;
 

@@ -88,7 +88,7 @@ public sealed class ActivityRoadTests : IDisposable
         var tickets = Data.roleDataMgr.ticket;
         hand.Tap(game.AwaitSeen<UIActivityCumulativecCell>().btnGetReward);
         game.Await(() => Data.roleDataMgr.ticket > tickets, "tickets");
-        game.Await(() => news.Goals.ActivityCumList[^1].btnState == 2, "its place at the end");
+        game.Await(() => news.Goals.ActivityCumList[0].btnState == 2, "its end, in its place");
         CloseRewards();
 
         news.BtnFunction((int)UIActivityWindowNew.ActivityEnum.OnlineReward);

@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Accounts;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Guilds;
 using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Tests.Game;
@@ -154,6 +155,65 @@ public sealed class DamageTests : PlayedServer
         Client.LogIn(Server);
         Assert.Equal(left, $"{Server.Guilds.File.Content["test"]}");
         Assert.True(Says(Server.Players.Get(70), letter));
+    }
+
+    [Theory]
+    [InlineData("Admiral 70", "role", "[]")]
+    [InlineData("Admiral 70", "role", "null")]
+    [InlineData("Admiral 70", "role.is_gm", "\"no\"")]
+    [InlineData("Admiral 70", "dues", "[]")]
+    [InlineData("Admiral 70", "ship.ship_list", "{}")]
+    [InlineData("Anna", "role.month_card_list", "null")]
+    [InlineData("Anna", "role.is_gm", "\"0\"")]
+    [InlineData("Anna", "role.new", "[]")]
+    [InlineData("Anna", "new", "7")]
+    public void A_file_with_a_member_of_a_wrong_kind_gives_way_to_the_last_login(
+        string name,
+        string member,
+        string value
+    )
+    {
+        Play();
+        Spoil(Own, member, value);
+        Restart();
+        Client.LogIn(Server);
+        var player = Server.Players.Get(70);
+        Assert.Equal((name, name != "Anna"), (Name(player), Says(player, Returned)));
+        Assert.Equal(name != "Anna", File.Exists(Own + ".damaged1"));
+    }
+
+    [Theory]
+    [InlineData("guilds")]
+    [InlineData("guilds.1.members")]
+    public void So_do_guilds(string member)
+    {
+        Play();
+        var player = Stored;
+        player.Change(() =>
+        {
+            player["role"]["union_id"] = 1;
+            return Reply.Ok();
+        });
+        const string whole = """{"1":{"union_id":1,"members":{"5":{"title":1}}}}""";
+        var path = Path.Combine(Folder, "guilds.json");
+        var guilds = new JsonFile(path) { Content = { ["guilds"] = JsonData.Parse(whole) } };
+        guilds.Save();
+        guilds.Remember();
+        Spoil(path, member, "[]");
+        using var server = new GameServer(new PlayerStore(Folder), 0, Tables);
+        var found = server.Guilds.File;
+        Assert.Equal((TwinState.Returned, whole), (found.State, $"{found.Content["guilds"]}"));
+        Assert.True(Says(server.Players.Get(70), GuildsReturned));
+    }
+
+    private static void Spoil(string file, string member, string value)
+    {
+        var content = JsonData.Parse(File.ReadAllText(file));
+        content.Remove("saved");
+        var names = member.Split('.');
+        var at = names.SkipLast(1).Aggregate(content, (part, name) => part[name]!);
+        at[names[^1]] = JsonData.Parse(value);
+        File.WriteAllText(file, content.ToJson());
     }
 
     [Fact]

@@ -71,6 +71,63 @@ public sealed class DuesTests : PlayedDays
             );
     }
 
+    /// <summary>An empty battery sets a clock back to 1970, or to when the machine was built.</summary>
+    [Theory]
+    [InlineData(-365)]
+    [InlineData(365)]
+    [InlineData(-20_000)]
+    public void What_was_paid_to_last_keeps_its_end_though_the_clock_is_wrong_for_a_while(int days)
+    {
+        Ping();
+        var end = ServerTime.Now + 30 * Day;
+        var paid = JsonData.Parse(
+            $$$"""
+            {
+              "role": { "protect_end_time": {{{end}}}, "month_card_list": [{ "card_id": 1, "end_time": {{{end}}} }] },
+              "role_shop": { "tonnage_card_end_time": {{{end}}}, "roleshop_card_list": [{ "card_id": 5, "end_time": {{{end}}} }] },
+              "bag": { "ship_skin_list": [{ "type": 9, "end_time": {{{end}}} }] }
+            }
+            """
+        );
+        var before = paid.ToJson();
+        foreach (var (feature, members) in paid.Members)
+        foreach (var (name, value) in members.Members)
+            Player[feature][name] = JsonData.Parse(value.ToJson());
+        var building = Player["building"]["build_list"]![0]!;
+        building["up_end_time"] = ServerTime.Now + 600;
+        Player["gift_shop"]["gift_list"] = JsonData.Parse(
+            $$"""[{ "id": 1, "end_time": {{ServerTime.Now + 600}} }]"""
+        );
+        Player["role"]["gold"] = 7_000;
+        Ping();
+
+        Wait(days * (long)Day);
+        Assert.Equal(before, Paid());
+        if (days < 0)
+        {
+            Assert.Equal(ServerTime.Now + 600, building.Int("up_end_time"));
+            Assert.Equal(
+                ServerTime.Now + 600,
+                Player["gift_shop"]["gift_list"]![0].Int("end_time")
+            );
+        }
+        Wait(-days * (long)Day);
+        Assert.Equal((before, 7_000), (Paid(), Player["role"].Int("gold")));
+        Assert.Equal((2, 0), (building.Int("lv"), building.Int("up_end_time")));
+
+        string Paid()
+        {
+            var now = new JsonData();
+            foreach (var (feature, members) in paid.Members)
+            {
+                now[feature] = new JsonData();
+                foreach (var name in members.Keys)
+                    now[feature]![name] = Player[feature][name];
+            }
+            return now.ToJson();
+        }
+    }
+
     [Fact]
     public void A_ping_ends_what_is_due_and_the_client_hears_of_it()
     {

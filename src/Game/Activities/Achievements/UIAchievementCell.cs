@@ -74,7 +74,9 @@ public sealed class UIAchievementCell : TableViewCell
         var progress = DataPool.Instance.achievementDataMgr.GetItemData(row.Id);
         var isFinished = progress is { Status: not 0 };
         m_GoBtn!.Object.SetActive(!isFinished && row.Guideid != 0);
-        SetReciverBtnActive(isFinished || row.Guideid == 0, isFinished);
+        var isPaid = progress is { Status: 2 };
+        SetReciverBtnActive(!isPaid && (isFinished || row.Guideid == 0), isFinished);
+        GotReward!.Enabled = isPaid;
         m_DetailText!.Object.SetActive(row.Num != 0);
         // The player may have gone on beyond the aim.
         var reached = isFinished ? row.Num : Math.Min(progress?.Number ?? 0, row.Num);

@@ -46,6 +46,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
 
     private readonly List<AchievementItemData> m_AchievementDataList = [];
 
+    /// <summary>All whose reward has waited since the page was opened.</summary>
+    private readonly HashSet<int> waited = [];
+
     /// <summary>The kinds of lists.</summary>
     public static class TabType
     {
@@ -127,7 +130,8 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
 
     /// <summary>
     /// An achievement that waits for its reward stands among the reached ones, and the one after it is the next
-    /// already.
+    /// already. One that has paid stays there, behind those that still wait, until the page opens again: so no way to elsewhere
+    /// comes to lie under the finger that collects.
     /// </summary>
     public void UpdateAchievementData()
     {
@@ -140,7 +144,15 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
             TitleType.MAIN,
             goals.GetMainAchievementID(progress.GetMainCompletedList()) is { } next ? [next] : []
         );
-        Add(TitleType.COMPLETED, goals.GetAchievementList(progress.GetCompletedList()));
+        var waiting = progress.GetCompletedList();
+        waited.UnionWith(waiting);
+        Add(
+            TitleType.COMPLETED,
+            [
+                .. goals.GetAchievementList(waiting),
+                .. goals.GetAchievementList([.. waited.Except(waiting)]),
+            ]
+        );
         Add(TitleType.OTHER, goals.GetOtherAchievementIdList(progress.GetOtherHasGotRewardList()));
 
         void Add(int title, List<ConfigItemAchievement> rows)
@@ -169,9 +181,12 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         Select(TabType.ACTIVITY, m_TabForActivity, m_PageForActivity);
         Select(TabType.DARYCHECKIN, m_TabForDaryCheckIn, m_PageForDaryCheckIn);
         if (iTabType == TabType.ACHIEVEMENT)
+        {
+            waited.Clear();
             OnUpdateAchievement(null);
+        }
         else if (iTabType == TabType.ACTIVITY)
-            UIActivityWindow!.RefreshData();
+            UIActivityWindow!.Open();
         m_ButtonPanel!.SetActive(iTabType != TabType.DARYCHECKIN);
 
         void Select(int type, Button? tab, SceneObject? page)

@@ -123,9 +123,20 @@ public sealed class ActivityCumController : ActivityListController, ITableViewDa
 
     /// <summary>Whose goals the list shows.</summary>
     [Derived]
-    public int ActivityId { get; set; }
+    public int ActivityId
+    {
+        get;
+        set
+        {
+            if (field != value)
+                places.Forget();
+            field = value;
+        }
+    }
 
     public List<ActivityCumData> ActivityCumList { get; } = [];
+
+    private readonly RowPlaces places = new();
 
     public int GetNumberOfRowsForTableView(TableView tableView) => ActivityCumList.Count;
 
@@ -141,7 +152,7 @@ public sealed class ActivityCumController : ActivityListController, ITableViewDa
         return cell;
     }
 
-    /// <summary>What waits comes first, what was taken last.</summary>
+    /// <summary>When the page opens, what waits comes first, and last what was taken.</summary>
     public void GetActivityCumListData()
     {
         ActivityCumList.Clear();
@@ -158,6 +169,7 @@ public sealed class ActivityCumController : ActivityListController, ITableViewDa
             .ToArray();
         ActivityCumList.Clear();
         ActivityCumList.AddRange(ordered);
+        places.Keep(ActivityCumList, entry => entry.cId);
     }
 
     public override void RefreshTable()

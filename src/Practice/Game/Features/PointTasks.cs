@@ -69,6 +69,7 @@ internal sealed class PointTasks : IRouteGroup
         routes.Dues.AddWeek(request =>
         {
             BattlePass.PayReached(request, isOfWeek: true);
+            PayBoxes(request, isOfDay: false);
             Clear(request, WeekPoints, WeekBoxes, PaidOfWeek, OfWeek);
             BattlePass.Offer(request, isOfWeek: true);
         });
@@ -135,6 +136,7 @@ internal sealed class PointTasks : IRouteGroup
     private static void BeginDay(Request request)
     {
         BattlePass.PayReached(request, isOfWeek: false);
+        PayBoxes(request, isOfDay: true);
         Clear(request, DayPoints, DayBoxes, Paid, OfDay);
         BattlePass.Offer(request, isOfWeek: false);
         BattlePass.Tell(request);
@@ -183,37 +185,67 @@ internal sealed class PointTasks : IRouteGroup
         return Reply.Ok();
     }
 
-    /// <summary>Boxes hold what the present level of the command post gives.</summary>
     private static Reply OpenBox(Request request, bool isOfDay)
     {
-        var own = request.Player["activity"];
-        var (number, boxes) = (request.Int("reward_index"), isOfDay ? DayBoxes : WeekBoxes);
-        var level = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
-        var taken = own[boxes].Elements();
-        if (
-            number < 1
-            || number > taken.Count
-            || taken[number - 1].ToInt32() != 0
-            || Box(own.Int(Group)) is not { } asked
-            || Box(Math.Min(level, HighestGroup)) is not { } held
-        )
+        var number = request.Int("reward_index");
+        if (FindBox(request, number, isOfDay) is not var (score, rewards))
             return Reply.Refuse(Refusal.NothingThere);
-        var points = own.Int(isOfDay ? DayPoints : WeekPoints);
-        if (points < asked.Int("score"))
+        if (PointsOf(request, isOfDay) < score)
             return Reply.Refuse(Refusal.NotOpenYet);
-        own[boxes] = JsonData.NewArray(taken.Select((state, at) => at == number - 1 ? 1 : state));
+        var (own, boxes) = (request.Player["activity"], isOfDay ? DayBoxes : WeekBoxes);
+        own[boxes] = JsonData.NewArray(
+            own[boxes].Elements().Select((state, at) => at == number - 1 ? 1 : state)
+        );
         request.Changes.Tell(
             isOfDay ? M2C_DAILY_ACTIVITY_REWARD_GET : M2C_WEEK_ACTIVITY_REWARD_GET,
             new JsonData { ["index"] = number }
         );
-        Rewards.GiveAndShow(request, held["reward"]);
+        Rewards.GiveAndShow(request, rewards);
         return Reply.Ok();
+    }
+
+    /// <summary>Gives what was earned and not opened; to be called ahead of <see cref="Clear"/>.</summary>
+    private static void PayBoxes(Request request, bool isOfDay)
+    {
+        var count = request.Player["activity"][isOfDay ? DayBoxes : WeekBoxes].Elements().Count;
+        for (var number = 1; number <= count; number++)
+            if (
+                FindBox(request, number, isOfDay) is var (score, rewards)
+                && PointsOf(request, isOfDay) >= score
+            )
+                Rewards.Give(request, rewards);
+    }
+
+    /// <summary>
+    /// The points that a box asks for, and what the present level of the command post puts into it; null when it was opened
+    /// or isn't there.
+    /// </summary>
+    private static (int Score, JsonData? Rewards)? FindBox(
+        Request request,
+        int number,
+        bool isOfDay
+    )
+    {
+        var own = request.Player["activity"];
+        var level = Construction.LevelOf(request.Player, BUILD_TYPE.COMMAND_POST);
+        var taken = own[isOfDay ? DayBoxes : WeekBoxes].Elements();
+        return
+            number >= 1
+            && number <= taken.Count
+            && taken[number - 1].ToInt32() == 0
+            && Box(own.Int(Group)) is { } asked
+            && Box(Math.Min(level, HighestGroup)) is { } held
+            ? (asked.Int("score"), held["reward"])
+            : null;
 
         JsonData? Box(int group) =>
             request.Server.Tables.ActiveTaskGroup().GetItem(group) is not { } row ? null
             : isOfDay ? row.OfDay(number - 1)
             : row.OfWeek(number - 1);
     }
+
+    private static int PointsOf(Request request, bool isOfDay) =>
+        request.Player["activity"].Int(isOfDay ? DayPoints : WeekPoints);
 
     private static bool IsAsked(Request request, int kind, int one, int two)
     {

@@ -14,6 +14,16 @@ internal sealed class GuildBook
 {
     private const string Kept = "guilds";
 
+    /// <summary>The kinds of things that the book has of a guild.</summary>
+    private static readonly JsonData sample = JsonData.Parse(
+        """
+        {
+          "union_id": 0, "members": {}, "applications": {}, "build_list": {}, "technologies": {}, "pieces": {}, "stores": {},
+          "war": {}
+        }
+        """
+    );
+
     private readonly GameServer server;
 
     /// <summary>What was mended last. An undone change brings back what the file holds.</summary>
@@ -25,7 +35,18 @@ internal sealed class GuildBook
     public GuildBook(GameServer server, string path)
     {
         this.server = server;
-        File = new JsonFile(path);
+        var played = new JsonData();
+        foreach (var player in server.Players.All.Where(IsMember))
+            played[$"{player["role"]["union_id"]}"] = sample;
+        File = new JsonFile(
+            path,
+            new JsonData
+            {
+                ["last_id"] = 0,
+                ["debts"] = new JsonData(),
+                [Kept] = played,
+            }
+        );
         if (File.State is TwinState.Returned or TwinState.Lost)
             foreach (var player in server.Players.All.Where(IsMember))
                 player.Change(() =>

@@ -161,6 +161,71 @@ public sealed class BattlePassTests : PlayedDays
         Client.StepUntil(() => role.PassSeasonId == 1);
     }
 
+    [Fact]
+    public void A_season_that_a_wrong_clock_ends_goes_on_when_the_clock_is_right_again()
+    {
+        Enter();
+        Player["role"]["ticket"] = 50;
+        Client.Ask(ProtocolRoute.BATTLE_PASS_BUY_VIP);
+        Happen(Won, 5);
+        Claim(1, 101, 1);
+        Claim(2, 101, 1);
+        Assert.Equal(200, Take(11001, 1));
+        Wait(2 * Day);
+        Assert.Equal((1, 1, (2, 3)), State());
+
+        // Years behind, it is the same pass, with as many days as one has.
+        Start(-3000 * Day);
+        Assert.Equal(((1, 1, (2, 3)), 30), (State(), LeftDays()));
+        Start(3000 * Day);
+        Assert.Equal(((1, 1, (2, 3)), 28), (State(), LeftDays()));
+
+        for (var i = 0; i < 2; i++)
+        {
+            Start(365 * Day);
+            Assert.Equal((2, 0, (1, i * 3)), State());
+            if (i == 0)
+            {
+                Happen(Won, 2);
+                Claim(1, 101, 1);
+            }
+            Start(-365 * Day);
+            Assert.Equal(((1, 1, (2, 3)), 28), (State(), LeftDays()));
+        }
+        // What it had left came by mail when it seemed to be over, and once only.
+        Assert.Equal(
+            """[{"reward_type":7,"reward_id":0,"reward_num":63}]""",
+            Assert.Single(
+                Mailbox.Of(Player, Mailbox.Presents).Select(mail => $"{mail["reward_list"]}"),
+                rewards => rewards.Contains("\"reward_type\":7,")
+            )
+        );
+        Assert.Equal((int)Refusal.Taken, Take(11001, 2));
+        Assert.Equal((int)Refusal.Taken, Take(11002, 1));
+
+        // Its time comes, and the next one has what was reached in it, and lasts no longer than others.
+        Wait(28 * Day);
+        Assert.Equal(((2, 0, (1, 3)), 30), (State(), LeftDays()));
+        Wait(30 * Day);
+        Assert.Equal((1, 0, (1, 0)), State());
+
+        void Start(long later)
+        {
+            Client.Leave();
+            Client.StepUntil(() => Server.Find(70) == null);
+            Restart();
+            ServerTime.Ahead += later;
+            Client.LogIn(Server);
+        }
+        (int, int, (int, int)) State() =>
+            (Int("batte_pass_season_id"), Int("battle_pass_vip"), Reached);
+        int LeftDays() =>
+            Client
+                .Ask(ProtocolRoute.BATTLE_PASS_GETINFO)
+                .JsonObject!["battle_pass_info"]
+                .Int("battle_pass_left_days");
+    }
+
     private void Enter()
     {
         Client.LogIn(Server);

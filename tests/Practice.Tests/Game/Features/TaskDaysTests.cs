@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Game.Activities;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Features;
 
 namespace Saltmere.Practice.Tests.Game.Features;
 
@@ -137,6 +138,43 @@ public sealed class TaskDaysTests : PlayedDays
         Wait(6 * Day);
         Client.StepUntil(() => Points.activity_data!.WeekActivity == 0);
         Assert.Empty(Points.GettaskInfoList());
+    }
+
+    [Fact]
+    public void Boxes_that_nobody_opened_pay_once_when_their_day_or_week_is_over()
+    {
+        static string Box(int score, int medals) =>
+            $$"""{"score":{{score}},"reward":[{"reward_type":7,"reward_num":{{medals}}}]}""";
+        Tables
+            .ActiveTaskGroup()
+            .Fill(
+                "Id;DayReward1;DayReward2;DayReward3;WeekReward1;WeekReward2",
+                $"1;{Box(40, 1)};{Box(60, 10)};{Box(80, 100)};{Box(50, 1000)};{Box(90, 10000)}",
+                $"2;{Box(40, 7)};{Box(60, 7)};{Box(80, 7)};{Box(50, 2000)};{Box(90, 7)}"
+            );
+        // On a Tuesday.
+        ServerTime.Ahead = ServerDay.BeginOf(ServerDay.Monday.AddDays(8)) + 60 - ServerTime.Now;
+        Enter();
+        Change(request => PointTasks.Gain(request, 65));
+        new ActivityRequest().GetDailyReward(1);
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        Assert.Equal(1, Medals());
+        // A work that ends while he is away doesn't change what he had earned before.
+        Player["building"]["build_list"]![0]!["up_end_time"] = ServerTime.Now + 600;
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+
+        ServerTime.Ahead += 2 * Day;
+        Enter();
+        Assert.Equal((11, 2), (Medals(), Player["building"]["build_list"]![0].Int("lv")));
+        Wait(Day);
+        Assert.Equal(11, Medals());
+        Wait(9 * Day);
+        Assert.Equal(2011, Medals());
+        Wait(8 * Day);
+        Assert.Equal(2011, Medals());
+
+        int Medals() => Player["role"].Int("medal");
     }
 
     /// <summary>Logs in, and asks for the tasks as the game does.</summary>

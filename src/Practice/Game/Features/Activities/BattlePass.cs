@@ -9,7 +9,7 @@ namespace Saltmere.Practice.Game.Features.Activities;
 
 /// <summary>
 /// The battle pass. A season is the player's own: it begins when the pass opens to him, and the next one when he is there
-/// after its end, so nobody comes too late.
+/// after its end, so nobody comes too late. One that a wrong clock has ended too early goes on when the clock is right again.
 /// </summary>
 internal sealed class BattlePass : IRouteGroup
 {
@@ -35,6 +35,19 @@ internal sealed class BattlePass : IRouteGroup
 
     /// <summary>When the season is over, at a midnight.</summary>
     private const string End = "season_end";
+
+    /// <summary>The same for a season whose own end is too far off, as it began while the clock ran ahead.</summary>
+    private const string Limit = "season_limit";
+
+    /// <summary>The season before, and the day on which the player had been here last when it ended.</summary>
+    private const string Before = "season_before";
+    private const string Seen = "season_seen";
+
+    /// <summary>The season that has begun too early and waits for the end of this one.</summary>
+    private const string After = "season_after";
+
+    /// <summary>Members that clients don't get.</summary>
+    private static readonly string[] hidden = [End, Limit, Before, Seen, After];
 
     public void AddTo(Routes routes)
     {
@@ -122,45 +135,99 @@ internal sealed class BattlePass : IRouteGroup
     private static void BeginSeason(Request request)
     {
         var own = request.Player[Own];
-        var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
-        if (ServerTime.Now < EndOf(own) || role < OpensAt)
+        if (
+            own[Before] is { } before
+            && own.Int(Seen) <= ServerDay.Today.DayNumber
+            && ServerTime.Now < TimeOf(before, End)
+        )
+        {
+            // The clock ran ahead when that one ended.
+            own.Remove(Before);
+            before[After] = own;
+            GoOn(request, before);
             return;
+        }
+        SetLimit(request, own);
+        var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
+        if (ServerTime.Now < EndOf(own) || role < OpensAt || Next(request, role) is not { } next)
+            return;
+        if (own.Has(End))
+        {
+            SendLeft(request);
+            own[End] = EndOf(own);
+            foreach (var name in (string[])[Limit, Before, After])
+                own.Remove(name);
+            (next[Before], next[Seen]) = (own, Dues.DayBefore(request.Player));
+        }
+        GoOn(request, next);
+    }
+
+    /// <summary>The season after the present one, with nothing reached yet unless it has begun before.</summary>
+    private static JsonData? Next(Request request, int role)
+    {
+        var own = request.Player[Own];
+        if (own[After] is { } begun)
+            return begun;
         var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
         var last = own.Has(End) ? own.Int(Season) : 0;
         if (
             (seasons.FirstOrDefault(row => row.Id > last) ?? seasons.FirstOrDefault())
             is not { } next
         )
-            return;
-        SendLeft(request);
-        own[Season] = next.Id;
-        own[Tier] =
-            request
-                .Server.Tables.battlePassType()
-                .GetConfig()
-                .Values.Where(row => row.SeasonId == next.Id && row.LevelLimitMix <= role)
-                .MaxBy(row => row.LevelLimitMix)
-                ?.BpLevel
-            ?? 1;
-        own[End] = ServerDay.BeginOf(ServerDay.Today.AddDays(next.Time / 86400));
-        own[Level] = 1;
-        own[Star] = own[Vip] = 0;
-        own[Taken] = new JsonData();
-        own[Buffs] = JsonData.NewArray();
+            return null;
+        var tier = request
+            .Server.Tables.battlePassType()
+            .GetConfig()
+            .Values.Where(row => row.SeasonId == next.Id && row.LevelLimitMix <= role)
+            .MaxBy(row => row.LevelLimitMix);
+        return new JsonData
+        {
+            [Season] = next.Id,
+            [Tier] = tier?.BpLevel ?? 1,
+            [End] = EndFromToday(next),
+            [Level] = 1,
+            [Star] = 0,
+            [Vip] = 0,
+            [Taken] = new JsonData(),
+            [Buffs] = JsonData.NewArray(),
+        };
+    }
+
+    private static void GoOn(Request request, JsonData season)
+    {
+        request.Player[Own] = season;
+        SetLimit(request, season);
         Offer(request, isOfWeek: false);
         Offer(request, isOfWeek: true);
         ShipSums.RefreshAll(request);
         Tell(request);
     }
 
-    /// <summary>What the player has earned in the last season and not taken comes by mail.</summary>
+    /// <summary>No season lasts longer than it should, whatever the clock said when it began.</summary>
+    private static void SetLimit(Request request, JsonData own)
+    {
+        if (
+            request.Server.Tables.battlePassTimeSet().GetItem(own.Int(Season)) is not { } row
+            || TimeOf(own, End) <= EndFromToday(row)
+        )
+            own.Remove(Limit);
+        else if (!own.Has(Limit))
+            own[Limit] = EndFromToday(row);
+    }
+
+    private static long EndFromToday(ConfigItembattlePassTimeSet season) =>
+        ServerDay.BeginOf(ServerDay.Today.AddDays(season.Time / 86400));
+
+    /// <summary>What the player has earned in the last season and not taken comes by mail, and then counts as taken.</summary>
     private static void SendLeft(Request request)
     {
         var own = request.Player[Own];
-        var left = Enumerable
+        var reached = Enumerable
             .Range(1, own.Int(Level))
             .Select(level => RowOf(request, level))
             .OfType<ConfigItembattlePassRewardList>()
+            .ToList();
+        var left = reached
             .SelectMany(row =>
                 RewardsOf(row, own, Free)
                     .Concat(own.Int(Vip) == 0 ? [] : RewardsOf(row, own, Higher))
@@ -175,6 +242,11 @@ internal sealed class BattlePass : IRouteGroup
             .ToList();
         if (left.Count > 0)
             Mailbox.Give(request, request.Player, LeftMail, JsonData.NewArray(left));
+        foreach (var row in reached)
+            own[Taken]![Key(row.Id)] = JsonData.NewArray(
+                1,
+                own.Int(Vip) == 0 ? TakenOf(own, row.Id)[Higher - 1] : 1
+            );
 
         static IEnumerable<JsonData> RewardsOf(
             ConfigItembattlePassRewardList row,
@@ -286,7 +358,7 @@ internal sealed class BattlePass : IRouteGroup
     {
         var info = new JsonData();
         foreach (var (name, value) in request.Player[Own].Members)
-            if (name != End)
+            if (!hidden.Contains(name))
                 info[name] = value;
         info["battle_pass_left_days"] = Math.Max(
             ServerDay.Of(EndOf(request.Player[Own])).DayNumber - ServerDay.Today.DayNumber,
@@ -324,7 +396,9 @@ internal sealed class BattlePass : IRouteGroup
                 ? new((day.Sub_type, day.Param1, day.Param2), day.Num, day.Reward)
                 : null;
 
-    private static long EndOf(JsonData own) => JsonUtil.GetInt64(own, End, 0);
+    private static long EndOf(JsonData own) => TimeOf(own, own.Has(Limit) ? Limit : End);
+
+    private static long TimeOf(JsonData own, string name) => JsonUtil.GetInt64(own, name, 0);
 
     private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
