@@ -31,7 +31,7 @@ public sealed class GameServer : IDisposable
         Players = players;
         listener = new TcpListener(IPAddress.Loopback, port);
         listener.Start();
-        _ = Crowd.Accept(listener, Welcome, closing.Token);
+        _ = Strangers.Accept(listener, Welcome, closing.Token);
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;

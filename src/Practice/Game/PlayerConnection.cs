@@ -123,7 +123,6 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
 
     internal async Task Run()
     {
-        server.Strangers.Add(socket);
         var answering = SendWaiting();
         _ = Task.Delay(server.TimeToRegister)
             .ContinueWith(_ => EndStranger(), TaskScheduler.Default);
@@ -139,10 +138,10 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         }
         finally
         {
-            server.Strangers.Remove(socket);
             Close();
             await answering.ConfigureAwait(false);
             socket.Dispose();
+            server.Strangers.Remove(socket);
         }
     }
 

@@ -11,17 +11,17 @@ internal sealed class Crowd(int most)
 {
     private readonly LinkedList<Socket> waiting = new();
 
-    /// <summary>Serves all who connect, until the listener stops.</summary>
-    public static async Task Accept(
-        TcpListener listener,
-        Func<Socket, Task> serve,
-        CancellationToken end
-    )
+    /// <summary>
+    /// Serves all who connect, until the listener stops. They count from here on, since many can come before the first of them is
+    /// served; whoever serves them takes them out once they are closed.
+    /// </summary>
+    public async Task Accept(TcpListener listener, Func<Socket, Task> serve, CancellationToken end)
     {
         while (!end.IsCancellationRequested)
             try
             {
                 var socket = await listener.AcceptSocketAsync(end).ConfigureAwait(false);
+                Add(socket);
                 // On a thread of its own: a client that never stops sending would keep others from being accepted.
                 _ = Task.Run(() => serve(socket), CancellationToken.None);
             }
@@ -39,7 +39,7 @@ internal sealed class Crowd(int most)
     }
 
     /// <summary>Where there are too many, the oldest goes.</summary>
-    public void Add(Socket socket)
+    private void Add(Socket socket)
     {
         Socket? oldest = null;
         lock (waiting)

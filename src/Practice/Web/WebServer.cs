@@ -38,7 +38,7 @@ public sealed class WebServer : IDisposable
         this.answer = answer;
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}";
-        _ = Crowd.Accept(listener, Serve, closing.Token);
+        _ = clients.Accept(listener, Serve, closing.Token);
     }
 
     /// <summary>Without a slash at its end.</summary>
@@ -53,7 +53,6 @@ public sealed class WebServer : IDisposable
 
     private async Task Serve(Socket socket)
     {
-        clients.Add(socket);
         var size = 0;
         try
         {
@@ -66,6 +65,8 @@ public sealed class WebServer : IDisposable
             await atWork.WaitAsync().ConfigureAwait(false);
             try
             {
+                if (HasLeft(socket))
+                    return;
                 // The threads of the pool are for the game server.
                 await Task
                     .Factory.StartNew(
@@ -100,10 +101,14 @@ public sealed class WebServer : IDisposable
         finally
         {
             Interlocked.Add(ref held, -size);
-            clients.Remove(socket);
             socket.Dispose();
+            clients.Remove(socket);
         }
     }
+
+    /// <summary>Whoever has sent his request and closes doesn't wait for the answer.</summary>
+    private static bool HasLeft(Socket socket) =>
+        socket.Poll(0, SelectMode.SelectRead) && socket.Available == 0;
 
     private int Hold(int count)
     {

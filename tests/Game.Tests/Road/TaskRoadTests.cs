@@ -161,6 +161,26 @@ public sealed class TaskRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_collected_task_of_the_day_makes_no_room_for_an_open_one()
+    {
+        Finish(Tasks.CurentTaskList.Take(2));
+        game.Await(() => Tasks.FinishedCount == 2, "two finished tasks");
+        hand.Tap(Port.btnDailyTasks);
+        game.AwaitSeen<UIDailyMissionWindow>();
+        var place = Hand.Of(Row(0).btnReceive!);
+        for (var left = 1; left >= 0; left--)
+        {
+            hand.Tap(place);
+            game.Await(() => Tasks.FinishedCount == left, "the task's end");
+            game.Run(2);
+        }
+        Assert.False(Row(0).btnReceive!.Object.IsActiveInTree);
+        hand.Tap(place);
+        game.Run(2);
+        Assert.True(IsOnTop<UIDailyMissionWindow>());
+    }
+
+    [Fact]
     public void Every_task_leads_to_where_it_is_done()
     {
         var daily = Tasks

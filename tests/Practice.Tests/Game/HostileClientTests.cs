@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Saltmere.Core.Data;
 using Saltmere.Core.Net;
 using Saltmere.Practice.Game;
@@ -63,6 +66,54 @@ public sealed class HostileClientTests : IDisposable
             silent.ForEach(each => each.Dispose());
         }
         Assert.Contains("\"code\":200", AskRole(player));
+    }
+
+    [Fact]
+    public void Who_connects_counts_before_anybody_serves_him()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        using var end = new CancellationTokenSource();
+        var port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        _ = new Crowd(2).Accept(listener, _ => Task.CompletedTask, end.Token);
+        var all = Enumerable.Range(0, 5).Select(_ => new RawClient(port)).ToList();
+        Assert.All(all.Take(3), each => Assert.True(each.IsClosed()));
+        end.Cancel();
+        all.ForEach(each => each.Dispose());
+    }
+
+    [Fact]
+    public async Task Who_has_left_gets_no_answer_worked_out()
+    {
+        const int atWork = 16;
+        var answered = 0;
+        using var gate = new ManualResetEventSlim();
+        using var web = new WebServer(context =>
+        {
+            Interlocked.Increment(ref answered);
+            gate.Wait();
+            context.WriteText("here", "text/plain");
+        });
+        var busy = Enumerable.Range(0, atWork).Select(_ => Request()).ToList();
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref answered) == atWork, 60_000));
+        for (var i = 0; i < 50; i++)
+            Request().Dispose();
+        using var browser = new HttpClient();
+        var page = browser.GetAsync(new Uri(web.Address));
+        gate.Set();
+        Assert.True((await page).IsSuccessStatusCode);
+        Assert.Equal(atWork + 1, answered);
+        busy.ForEach(each => each.Dispose());
+
+        RawClient Request()
+        {
+            var address = new Uri(web.Address);
+            var client = new RawClient(address.Port);
+            client.Send(
+                Encoding.ASCII.GetBytes($"GET / HTTP/1.1\r\nHost: {address.Authority}\r\n\r\n")
+            );
+            return client;
+        }
     }
 
     [Fact]

@@ -13,7 +13,10 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
 
-/// <summary>The tasks of the day, those first whose reward waits. A collected one goes, and the others close up.</summary>
+/// <summary>
+/// The tasks of the day, those first whose reward waits. A collected one goes, and the others close up. But it stays where an open
+/// one would follow, whose way to elsewhere would come to lie under the finger that collects.
+/// </summary>
 public sealed class UIDailyMissionWindow
     : UIAnimationWindow,
         ITableViewDataSource,
@@ -30,6 +33,9 @@ public sealed class UIDailyMissionWindow
     public Button? closeBtn;
 
     private readonly List<DailyTaskItemData> dataList = [];
+
+    /// <summary>Collected ones that stay until the window opens again.</summary>
+    private readonly List<DailyTaskItemData> staying = [];
     private UIDailyMissionListCell? ReuseCell;
 
     /// <summary>Whether tasks have changed while a row was leaving.</summary>
@@ -66,7 +72,11 @@ public sealed class UIDailyMissionWindow
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnDailyTask, this);
     }
 
-    public override void OnEnterCallBack() => Init();
+    public override void OnEnterCallBack()
+    {
+        staying.Clear();
+        Init();
+    }
 
     public void Init()
     {
@@ -79,7 +89,11 @@ public sealed class UIDailyMissionWindow
     public void InitData()
     {
         dataList.Clear();
-        dataList.AddRange(Tasks.CurentTaskList.OrderBy(task => task.IsFinished ? 0 : 1));
+        // A new day has other tasks.
+        staying.RemoveAll(task => !Tasks.IsCompleteTask(task.TaskId));
+        dataList.AddRange(
+            Tasks.CurentTaskList.Concat(staying).OrderBy(task => task.IsFinished ? 0 : 1)
+        );
     }
 
     public int GetNumberOfRowsForTableView(TableView tableView) => dataList.Count;
@@ -94,6 +108,8 @@ public sealed class UIDailyMissionWindow
         cell.OnAnimationCallBack = OnAnimationCallBack;
         cell.Index = row;
         cell.RefreshCell(dataList[row]);
+        if (staying.Contains(dataList[row]))
+            cell.btnReceive!.Object.SetActive(false);
         cell.Stay();
         return cell;
     }
@@ -241,6 +257,12 @@ public sealed class UIDailyMissionWindow
         var index = dataList.IndexOf(task);
         if (index < 0)
             return;
+        if (dataList.ElementAtOrDefault(index + 1) is { IsFinished: false })
+        {
+            staying.Add(task);
+            tableView!.ReloadData();
+            return;
+        }
         ReuseCell =
             tableView!.Leave(index, () => dataList.RemoveAt(index), closeUp)
             as UIDailyMissionListCell;
