@@ -138,15 +138,22 @@ public sealed class DoubleTapTests : IDisposable
 
     private void GoHome()
     {
-        // Two taps may have led through two scenes.
-        while (game.Scene is var scene && scene != Port)
+        // Two taps may have led through two scenes, and a new guild leads into its port by itself.
+        Arrive();
+        while (game.Scene != Port)
         {
             WayBack.Back();
-            game.Await(() => game.Scene != scene, "the way back");
+            Arrive();
         }
         UIManager.Instance.PopToTopWindow();
         game.AwaitPort();
         game.Run(0.5);
+    }
+
+    private void Arrive()
+    {
+        game.Await(() => !SceneManagerEx.Instance.IsLoading, "the end of the way");
+        game.Run(0.2);
     }
 
     private Button? Next()
