@@ -43,13 +43,6 @@ public sealed class Dues
         JsonUtil.GetValues(player[Own], "days").LastOrDefault()?.ToInt32()
         ?? player[Own].Int("day");
 
-    /// <summary>The number of the day on which he was here last before today, by the clock as it was then.</summary>
-    public static int DayBefore(Player player) =>
-        JsonUtil
-            .GetValues(player[Own], "days")
-            .Select(day => day.ToInt32())
-            .LastOrDefault(day => day != ServerDay.Today.DayNumber);
-
     /// <summary>Called at his login, behind all others.</summary>
     public void AddArrival(Action<Request> arrive) => Add(DueTime.Arrival, arrive);
 

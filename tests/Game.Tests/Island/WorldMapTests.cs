@@ -79,6 +79,11 @@ public sealed class WorldMapTests
         Tell(0);
         Assert.False(mark.IsActive);
 
+        Tell(now);
+        map.window.MoveTo("ResIsland11");
+        map.window.OnExpeditionItemButtonClicked(0);
+        game.Core.StepUntil(() => SceneManagerEx.Instance.IsLoading);
+
         void Tell(int finish)
         {
             DataPool.Instance.expeditionDataMgr.Init(

@@ -206,6 +206,14 @@ public sealed class DamageTests : PlayedServer
         Assert.True(Says(server.Players.Get(70), GuildsReturned));
     }
 
+    /// <summary>He has no earlier state to go back to.</summary>
+    [Fact]
+    public void A_damaged_port_closes_nobody_else_s_guild()
+    {
+        File.WriteAllText(Path.Combine(Folder, "71.json"), """{"role":{"uid":71,"union_id":[]}}""");
+        Assert.Empty(Server.Guilds.All);
+    }
+
     private static void Spoil(string file, string member, string value)
     {
         var content = JsonData.Parse(File.ReadAllText(file));

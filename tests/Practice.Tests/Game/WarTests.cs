@@ -272,6 +272,8 @@ public sealed class WarTests : PlayedGuild
             Assert.Contains(17301, Heard(player));
             player["ship"]["ship_list"]![0]!["hp"] = 900;
         }
+        // With some dice the captains would end the war until then.
+        War.Decided = ServerTime.Now + 2 * Day;
         PassTo(2, 3600);
         Assert.Equal(200, Ask(ProtocolRoute.GUILD_CORPS_MOVES, ("end_pos", 2)));
         Pass(61);

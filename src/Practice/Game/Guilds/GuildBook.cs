@@ -36,7 +36,8 @@ internal sealed class GuildBook
     {
         this.server = server;
         var played = new JsonData();
-        foreach (var player in server.Players.All.Where(IsMember))
+        // As texts: a damaged port may have anything there, and the others go on.
+        foreach (var player in server.Players.All)
             played[$"{player["role"]["union_id"]}"] = sample;
         File = new JsonFile(
             path,

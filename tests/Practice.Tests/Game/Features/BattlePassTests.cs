@@ -209,14 +209,6 @@ public sealed class BattlePassTests : PlayedDays
         Wait(30 * Day);
         Assert.Equal((1, 0, (1, 0)), State());
 
-        void Start(long later)
-        {
-            Client.Leave();
-            Client.StepUntil(() => Server.Find(70) == null);
-            Restart();
-            ServerTime.Ahead += later;
-            Client.LogIn(Server);
-        }
         (int, int, (int, int)) State() =>
             (Int("batte_pass_season_id"), Int("battle_pass_vip"), Reached);
         int LeftDays() =>
@@ -224,6 +216,35 @@ public sealed class BattlePassTests : PlayedDays
                 .Ask(ProtocolRoute.BATTLE_PASS_GETINFO)
                 .JsonObject!["battle_pass_info"]
                 .Int("battle_pass_left_days");
+    }
+
+    [Theory]
+    [InlineData(40, -40, 70, -70)]
+    [InlineData(40, 60, -100)]
+    [InlineData(40, 40, 40, -120)]
+    [InlineData(100, -60, -40)]
+    public void A_paid_season_outlasts_a_clock_that_is_wrong_again_and_again(params int[] days)
+    {
+        Enter();
+        Player["role"]["ticket"] = 50;
+        Client.Ask(ProtocolRoute.BATTLE_PASS_BUY_VIP);
+        foreach (var later in days)
+        {
+            Start(later * (long)Day);
+            Client.Ask(ProtocolRoute.BATTLE_PASS_GETINFO);
+            Client.Ask(ProtocolRoute.BATTLE_PASS_GETINFO);
+        }
+        Assert.Equal((1, 1), (Int("batte_pass_season_id"), Int("battle_pass_vip")));
+    }
+
+    /// <summary>The game ends, and begins again at another time.</summary>
+    private void Start(long later)
+    {
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        Restart();
+        ServerTime.Ahead += later;
+        Client.LogIn(Server);
     }
 
     private void Enter()

@@ -39,15 +39,18 @@ internal sealed class BattlePass : IRouteGroup
     /// <summary>The same for a season whose own end is too far off, as it began while the clock ran ahead.</summary>
     private const string Limit = "season_limit";
 
-    /// <summary>The season before, and the day on which the player had been here last when it ended.</summary>
-    private const string Before = "season_before";
+    /// <summary>The last day of the season on which the player was here.</summary>
     private const string Seen = "season_seen";
+
+    /// <summary>The seasons before, the latest first: a clock that runs far ahead can end some in a row.</summary>
+    private const string Before = "seasons_before";
+    private const int Remembered = 3;
 
     /// <summary>The season that has begun too early and waits for the end of this one.</summary>
     private const string After = "season_after";
 
     /// <summary>Members that clients don't get.</summary>
-    private static readonly string[] hidden = [End, Limit, Before, Seen, After];
+    private static readonly string[] hidden = [End, Limit, Seen, Before, After];
 
     public void AddTo(Routes routes)
     {
@@ -134,11 +137,14 @@ internal sealed class BattlePass : IRouteGroup
     /// <summary>Begins a season when there is none, for whoever is far enough.</summary>
     private static void BeginSeason(Request request)
     {
-        var own = request.Player[Own];
+        var (own, today) = (request.Player[Own], ServerDay.Today.DayNumber);
         if (
-            own[Before] is { } before
-            && own.Int(Seen) <= ServerDay.Today.DayNumber
-            && ServerTime.Now < TimeOf(before, End)
+            own[Before]
+                .Elements()
+                .FirstOrDefault(each =>
+                    each.Int(Seen) <= today && ServerTime.Now < TimeOf(each, End)
+                ) is
+            { } before
         )
         {
             // The clock ran ahead when that one ended.
@@ -148,16 +154,21 @@ internal sealed class BattlePass : IRouteGroup
             return;
         }
         SetLimit(request, own);
+        if (ServerTime.Now < EndOf(own))
+        {
+            own[Seen] = today;
+            return;
+        }
         var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
-        if (ServerTime.Now < EndOf(own) || role < OpensAt || Next(request, role) is not { } next)
+        if (role < OpensAt || Next(request, role) is not { } next)
             return;
         if (own.Has(End))
         {
             SendLeft(request);
             own[End] = EndOf(own);
+            next[Before] = JsonData.NewArray(own[Before].Elements().Prepend(own).Take(Remembered));
             foreach (var name in (string[])[Limit, Before, After])
                 own.Remove(name);
-            (next[Before], next[Seen]) = (own, Dues.DayBefore(request.Player));
         }
         GoOn(request, next);
     }
