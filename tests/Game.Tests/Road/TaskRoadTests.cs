@@ -88,13 +88,14 @@ public sealed class TaskRoadTests : IDisposable
     {
         var activities = DataPool.Instance.activityDataMgr;
         game.Await(() => activities.ActivityKeys.Count > 0, "the tasks");
-        // One click will take the points of both.
-        var two = activities
+        var three = activities
             .ActivityKeys.Select(id => ConfigManager.GetInstance().ActiveTask().GetItem(id)!)
             .Where(row => row is { Param1: 0, Param2: 0 })
             .DistinctBy(row => row.Sub_type)
-            .Take(2)
+            .Take(3)
             .ToList();
+        // One click will take the points of both.
+        var two = three.Take(2).ToList();
         foreach (var task in two)
             game.Happen(task.Sub_type, task.Num);
         game.Await(() => activities.GetFinishNum() == 2, "the finished tasks");
@@ -123,8 +124,11 @@ public sealed class TaskRoadTests : IDisposable
         new ActivityRequest().GetInfo();
         game.Await(() => activities.activity_data!.WeekActivity == 300, "the week's points");
         game.Await(() => !IsOnTop<UIAchievementWindow>(), "what was in the first one");
+        game.Happen(three[2].Sub_type, three[2].Num);
+        game.Await(() => activities.GetFinishNum() == 1, "a task that is done elsewhere");
         UIManager.Instance.PopWindow();
         game.Run(0.5);
+        Assert.True(Cell(0).m_ReceiveBtn is { IsInteractable: true, Object.IsActiveInTree: true });
         hand.Tap(points.WeekBtns[0].box);
         game.Await(() => activities.IsGetWeekRewardByIndex(0), "the week's open box");
     }

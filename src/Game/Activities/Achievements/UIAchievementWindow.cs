@@ -260,6 +260,14 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
             m_AchievementDataList[row].ConfigItemData
         );
 
+    /// <summary>Who comes back from where he has done a task finds it first.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (m_CurTab == TabType.ACTIVITY)
+            UIActivityWindow!.Open();
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();
