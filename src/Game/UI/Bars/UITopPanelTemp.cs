@@ -91,11 +91,8 @@ public sealed class UITopPanelTemp : Component
         detailBtn.onClickAddListener(OnDetail);
     }
 
-    protected override void OnStarted()
-    {
+    protected override void OnStarted() =>
         btnPop.onClickAddListener(OnPopClickEvent, AudioType.UI_back);
-        btnPop!.Repeats = true;
-    }
 
     private void OnDetail()
     {
