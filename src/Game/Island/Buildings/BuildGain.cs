@@ -27,7 +27,7 @@ public sealed class BuildGain : Component
 
     public Label? GainNum;
 
-    private const string FullSign = "ButtonBuild/Full";
+    internal const string FullSign = "ButtonBuild/Full";
 
     private SceneObject? gainBlueprint;
     private SceneObject? levelUpTipBlueprint;

@@ -58,6 +58,9 @@ public sealed class GainBtnOrderController : Component
             if (Object.Children[i] is { Rect: { } rect } bubble && Shown(bubble) is { } sign)
             {
                 var (middle, half) = Measure(camera, sign, rect);
+                // Without its word a mine's is half as high.
+                if (bubble.Find(BuildGain.FullSign) is { IsActive: false })
+                    (middle.Y, half.Y) = (middle.Y + half.Y / 2, half.Y / 2);
                 var shift = FindRoom(middle, half * Needed, sign.Shift);
                 sign.Shift += (shift - sign.Shift) * Ease;
             }
