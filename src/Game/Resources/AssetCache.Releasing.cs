@@ -50,6 +50,7 @@ public sealed partial class AssetCache
             "rendering/fightocean",
             "texture/ds360_3dworld_05_bg",
             "atlas/uicommon",
+            "atlas/chartroom",
             "atlas/uicommontypeframtwo",
             "atlas/uicommontypeframthree",
             "atlas/uicommontypeframfour",
