@@ -66,13 +66,22 @@ public sealed class Player(int id, string path)
     /// <summary>Makes a change whole or, when it fails or is refused, not at all.</summary>
     public Reply Change(Func<Reply> change) => Change(change, null);
 
+    /// <summary>Peace that nobody has paid for stays as long as it was.</summary>
+    private void FollowClock()
+    {
+        var hasPeace = Plunder.HasPeace(State);
+        file.FollowClock();
+        if (hasPeace)
+            Plunder.KeepPeace(State);
+    }
+
     /// <param name="shared">Changes with the player, or not at all.</param>
     internal Reply Change(Func<Reply> change, JsonFile? shared)
     {
         Reply reply;
         try
         {
-            file.FollowClock();
+            FollowClock();
             shared?.FollowClock();
             reply = change();
             if (reply.IsOk && shared != null)

@@ -2,6 +2,7 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -126,6 +127,24 @@ public sealed class DuesTests : PlayedDays
             }
             return now.ToJson();
         }
+    }
+
+    [Fact]
+    public void Peace_after_a_raid_is_no_longer_for_a_clock_that_ran_ahead()
+    {
+        Wait(31 * Day);
+        Change(_ => Plunder.GivePeace(Player));
+        Assert.Equal(Plunder.Peace, Left());
+        Wait(-31 * Day);
+        Assert.Equal(Plunder.Peace, Left());
+
+        // What is bought on top of it is his, whatever the clock says.
+        Change(change => ShopCards.Protect(change, Day));
+        Wait(31 * Day);
+        Wait(-31 * Day);
+        Assert.Equal(Plunder.Peace + Day, Left());
+
+        long Left() => JsonUtil.GetInt64(Player["role"], "protect_end_time", 0) - ServerTime.Now;
     }
 
     [Fact]

@@ -13,6 +13,11 @@ internal static class Plunder
     /// <summary>Seconds for which nobody raids a port that was plundered, nor one that its owner has just left.</summary>
     public const int Peace = 8 * 3600;
 
+    private const string Protected = "protect_end_time";
+
+    /// <summary>When peace ends that came by a raid. Protection that is bought ends at another time.</summary>
+    private const string PeaceEnd = "peace_end";
+
     /// <summary>A list of rewards.</summary>
     /// <param name="stars">Those of the raid; the most show all that there is to take.</param>
     /// <param name="filled">Which part of his stores is there.</param>
@@ -70,6 +75,19 @@ internal static class Plunder
                 taken["reward_num"] = Math.Min(owned, taken.Int("reward_num"));
     }
 
+    /// <summary>Nobody raids him for some time.</summary>
+    public static void GivePeace(Player victim) =>
+        victim["role"][Protected] = victim["pvp_island"][PeaceEnd] = ServerTime.Now + Peace;
+
+    /// <summary>Whether a player is protected by such peace alone.</summary>
+    public static bool HasPeace(JsonData player) =>
+        JsonUtil.GetInt64(player["pvp_island"], PeaceEnd, 0) is not 0 and var end
+        && end == JsonUtil.GetInt64(player["role"], Protected, 0);
+
+    /// <summary>Has the protection end with the peace.</summary>
+    public static void KeepPeace(JsonData player) =>
+        player["role"]![Protected] = player["pvp_island"]![PeaceEnd];
+
     /// <summary>Takes it from somebody who plays here, who is safe for some time then.</summary>
     public static void TakeFrom(Player victim, JsonData loot)
     {
@@ -77,7 +95,7 @@ internal static class Plunder
         foreach (var resource in MinedResource.InOrder)
             Lose(resource.Member, resource.Reward);
         Lose("prize", RewardType.PRIZE);
-        role["protect_end_time"] = ServerTime.Now + Peace;
+        GivePeace(victim);
 
         void Lose(string member, int type)
         {

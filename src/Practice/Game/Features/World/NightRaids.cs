@@ -113,7 +113,7 @@ internal static class NightRaids
         if (stars > 0)
         {
             island.GiveTo(raider);
-            request.Player["role"]["protect_end_time"] = ServerTime.Now + Plunder.Peace;
+            Plunder.GivePeace(request.Player);
         }
         Tell(request, raider, guard, ships, stars, time, JsonData.NewArray(), 0, island.Row.Id);
     }
