@@ -223,6 +223,7 @@ public sealed class BattlePassTests : PlayedDays
     [InlineData(40, 60, -100)]
     [InlineData(40, 40, 40, -120)]
     [InlineData(100, -60, -40)]
+    [InlineData(40, 40, -30, -50)]
     public void A_paid_season_outlasts_a_clock_that_is_wrong_again_and_again(params int[] days)
     {
         Enter();

@@ -138,19 +138,18 @@ internal sealed class BattlePass : IRouteGroup
     private static void BeginSeason(Request request)
     {
         var (own, today) = (request.Player[Own], ServerDay.Today.DayNumber);
-        if (
-            own[Before]
-                .Elements()
-                .FirstOrDefault(each =>
-                    each.Int(Seen) <= today && ServerTime.Now < TimeOf(each, End)
-                ) is
-            { } before
-        )
+        var earlier = own[Before].Elements().ToList();
+        var present = earlier.FindIndex(each =>
+            each.Int(Seen) <= today && ServerTime.Now < TimeOf(each, End)
+        );
+        if (present >= 0)
         {
-            // The clock ran ahead when that one ended.
+            // The clock ran ahead when that one ended, and may still do so.
+            var season = earlier[present];
+            season[Before] = JsonData.NewArray(earlier.Skip(present + 1));
             own.Remove(Before);
-            before[After] = own;
-            GoOn(request, before);
+            season[After] = own;
+            GoOn(request, season);
             return;
         }
         SetLimit(request, own);
@@ -166,7 +165,7 @@ internal sealed class BattlePass : IRouteGroup
         {
             SendLeft(request);
             own[End] = EndOf(own);
-            next[Before] = JsonData.NewArray(own[Before].Elements().Prepend(own).Take(Remembered));
+            next[Before] = JsonData.NewArray(earlier.Prepend(own).Take(Remembered));
             foreach (var name in (string[])[Limit, Before, After])
                 own.Remove(name);
         }
