@@ -92,6 +92,15 @@ public sealed class GuildDataManager()
     /// <summary>The same buildings for scripts, in the order in which the server has told of them.</summary>
     public List<GuildBuildItemData> BuildList { get; } = [];
 
+    // What only scripts fill and read.
+    public JsonData? ProfitPercent { get; set; }
+
+    public JsonData? AttackPercent { get; set; }
+
+    public List<GuildLogItemData> GuildLogItemDataList { get; } = [];
+
+    public int AttackStrongholdId { get; set; }
+
     public void InitBaseInfo(JsonData? jo)
     {
         IsGetInfo = true;

@@ -23,9 +23,9 @@ public sealed class ArenaFleetTests : IDisposable
 
     [Theory]
     [InlineData(999, "999")]
-    [InlineData(1000, "1,000")]
-    [InlineData(1_234_560, "1,234,560")]
-    public void Points_are_told_in_full(int score, string text) =>
+    [InlineData(1000, "1.00K")]
+    [InlineData(1_234_560, "1,234.56K")]
+    public void Points_are_short(int score, string text) =>
         Assert.Equal(text, new ArenaBaseInfo(new JsonData { ["score"] = score }).GetScore());
 
     /// <summary>Whoever attacked and whoever won, the player reads what it means for him.</summary>

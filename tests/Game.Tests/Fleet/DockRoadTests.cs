@@ -228,15 +228,15 @@ public sealed class DockRoadTests : IDisposable
         game.Run(1);
         var names = World.FindFirst<UIShipAsseChangeNameWindow>()!;
         hand.Tap(names.inputField);
-        names.inputField!.Type("Graf!");
+        names.inputField!.Type("Graf Spee");
         Assert.False(names.btnConfirm!.IsInteractable);
-        Assert.Contains("“!”", names.Wrong!.Text);
+        Assert.Contains("“ ”", names.Wrong!.Text);
         names.inputField.Text = "";
-        names.inputField.Type(" Größe  Elf and more");
-        Assert.Equal(" Größe  El", names.inputField.Text);
+        names.inputField.Type("GrößeElf and more");
+        Assert.Equal("GrößeElf", names.inputField.Text);
         hand.Tap(names.btnConfirm);
-        game.Await(() => ship.Name == "Größe El", "her new name");
-        game.Await(() => dock.ShipName!.Text.Contains("Größe El"), "the name on the screen");
+        game.Await(() => ship.Name == "GrößeElf", "her new name");
+        game.Await(() => dock.ShipName!.Text.Contains("GrößeElf"), "the name on the screen");
 
         (int Crew, int Guns, int Equipment) Carried() =>
             (

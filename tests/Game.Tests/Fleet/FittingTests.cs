@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.Road;
@@ -54,6 +55,19 @@ public sealed class FittingTests : IDisposable
         game.Click(cell.BgButton);
         game.Click(window.UseBtn);
         Assert.StartsWith(wearer, WholeGame.Box!.MessageContent, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Scripts_can_show_a_value_with_its_share()
+    {
+        var (bar, value) = (
+            new SceneObject("Bar").Add<Image>(),
+            new SceneObject("Num").Add<Label>()
+        );
+        var row = new SceneObject("Row").Add<UIShipDispositionInfoItem>();
+        (row.Bar, row.Num) = (bar, value);
+        row.SetInfo(2.5f, 10);
+        Assert.Equal(("3", 0.25f), (value.Text, bar.Amount));
     }
 
     [Fact]

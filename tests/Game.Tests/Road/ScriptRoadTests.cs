@@ -169,12 +169,12 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             """
     )]
     [InlineData(
-        "day 2 of a fort of level 3",
+        "day 2 of a fort of level 3, 0 lines",
         """
             local guild = game.GuildDataManager()
             guild:UpdateBuild(game.JsonData.Parse('{"build_list":{"10001":{"lv":3}}}'))
             hotfix.patch(game.UINewActivityWindow, "InitCellInfo", function(self, cell, day)
-              seen = ("day %d of a fort of level %d"):format(day, guild.BuildList[0].Lv)
+              seen = ("day %d of a fort of level %d, %d lines"):format(day, guild.BuildList[0].Lv, guild.GuildLogItemDataList.Count)
             end)
             hotfix.patch(game.UINewActivityWindow, "moveGroup", function(self) self:InitCellInfo(self.Object, 2, nil) end)
             local news = game.UIManager.Instance:PushWindow(game.AssetFamilyName.UINEWS, "UINewsWindows", false)

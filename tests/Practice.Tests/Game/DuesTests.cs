@@ -143,6 +143,10 @@ public sealed class DuesTests : PlayedDays
         Wait(31 * Day);
         Wait(-31 * Day);
         Assert.Equal(Plunder.Peace + Day, Left());
+        Wait(31 * Day);
+        Change(_ => Plunder.GivePeace(Player));
+        Wait(-31 * Day);
+        Assert.Equal(Plunder.Peace + Day, Left());
 
         long Left() => JsonUtil.GetInt64(Player["role"], "protect_end_time", 0) - ServerTime.Now;
     }

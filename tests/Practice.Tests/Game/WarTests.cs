@@ -349,6 +349,20 @@ public sealed class WarTests : PlayedGuild
     }
 
     [Fact]
+    public void A_clock_that_is_behind_for_a_while_costs_nobody_his_coins()
+    {
+        PassToWar();
+        PassTo(1);
+        WarPay.Add(War, 70, 1_000_000);
+        foreach (var days in (int[])[-365, 365])
+        {
+            ServerTime.Ahead += days * Day;
+            Assert.Equal(200, Ask(ProtocolRoute.UNION_FLEET_INFO));
+        }
+        Assert.NotEqual(0, Number("union_coin"));
+    }
+
+    [Fact]
     public void Who_is_expelled_keeps_what_the_war_has_earned_him()
     {
         using var friend = RawClient.Enter(Server, 71);

@@ -27,6 +27,12 @@ public sealed class UINewActivityWindow : Component
     public Label? Title;
     public Label? Words;
 
+    /// <summary>For scripts that have buttons of their own here, and the chosen one of them.</summary>
+    public List<SceneObject> ButtonListObj { get; } = [];
+
+    [Derived]
+    public int Index { get; set; }
+
     /// <summary>The activity whose page is open.</summary>
     private ConfigItemActivityMenu? shown;
 

@@ -3,7 +3,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Ships;
@@ -14,6 +13,8 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>Where the player stands in the arena.</summary>
 public sealed class ArenaBaseInfo(JsonData? info)
 {
+    private const int Thousand = 1000;
+
     /// <summary>1 is the best.</summary>
     public int section = JsonUtil.GetInt32(info, "section", 0);
     public int section_rankings = JsonUtil.GetInt32(info, "section_rankings", 0);
@@ -65,7 +66,10 @@ public sealed class ArenaBaseInfo(JsonData? info)
     public static string NameOf(int section) =>
         ConfigRankDataService.Instance.GetConfigRankData(section)?.Name ?? "";
 
-    public string GetScore() => score.ToCurrencyFormat();
+    public string GetScore() =>
+        score < Thousand
+            ? $"{score}"
+            : ((float)score / Thousand).ToString("N2", Spelling.Player) + "K";
 
     /// <summary>Shows the place by points: a large number, or a small text as long as there is none.</summary>
     public void SetScoreRankString(Label? text)

@@ -9,13 +9,11 @@ namespace Saltmere.Game.Fleet;
 /// <summary>Another name for a ship.</summary>
 public sealed class UIShipAsseChangeNameWindow : UIWindow
 {
-    /// <summary>Letters of wide scripts, such as Chinese, count twice.</summary>
+    /// <summary>Letters beyond ASCII count twice.</summary>
     private const int Longest = 10;
 
-    private const int FirstWideLetter = 0x2E80;
-
     private const int Shortest = 2;
-    private const string specialSymbo = "!@#$%^&*`~！·……()<>?;''";
+    private const string specialSymbo = " !@#$%^&*`~！·……()<>?;''";
 
     public InputField? inputField;
     public Button? btnConfirm;
@@ -56,17 +54,13 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
         else
             Left.Text = Localization.Instance.GetStringFormat(
                 Language.PLAYRE_NAME_CHANGE_05,
-                Longest - GetLength(value)
+                Longest - PlayerName.GetLength(value)
             );
     }
 
     public void OnBtnConfirmClick()
     {
-        // Blanks count only between words, and one at a time.
-        var name = string.Join(
-            ' ',
-            inputField!.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-        );
+        var name = inputField!.Text;
         if (name == "")
             UITipUtil.ShowEx(Language.PLEASE_INPUT_NAME);
         else if (name.Length < Shortest)
@@ -95,13 +89,10 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
     {
         var taken = "";
         foreach (var letter in typed.EnumerateRunes())
-            if (GetLength($"{present}{taken}{letter}") <= Longest)
+            if (PlayerName.GetLength($"{present}{taken}{letter}") <= Longest)
                 taken += letter;
             else
                 break;
         return taken;
     }
-
-    private static int GetLength(string name) =>
-        name.EnumerateRunes().Sum(letter => letter.Value < FirstWideLetter ? 1 : 2);
 }

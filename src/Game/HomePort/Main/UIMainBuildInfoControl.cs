@@ -158,8 +158,8 @@ public sealed partial class UIMainBuildInfoControl : Component
             var (name, need) in new[]
             {
                 ("Gold", level.UpGold),
-                ("Steel", level.UpSteel),
                 ("Oil", level.UpOil),
+                ("Steel", level.UpSteel),
                 ("Aluminum", level.UpAluminum),
             }
         )

@@ -14,8 +14,8 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
     private static readonly (string Key, string Icon, int Title)[] resources =
     [
         ("gold", "MainResourceIconGold", Language.STORE_RES_LIST_NAME_GOLD),
-        ("steel", "MainResourceIconSteel", Language.STORE_RES_LIST_NAME_STEEL),
         ("oil", "MainResourceIconOil", Language.STORE_RES_LIST_NAME_OIL),
+        ("steel", "MainResourceIconSteel", Language.STORE_RES_LIST_NAME_STEEL),
         ("aluminum", "MainResourceIconAluminum", Language.STORE_RES_LIST_NAME_ALUMINUM),
     ];
 

@@ -75,18 +75,29 @@ internal static class Plunder
                 taken["reward_num"] = Math.Min(owned, taken.Int("reward_num"));
     }
 
-    /// <summary>Nobody raids him for some time.</summary>
-    public static void GivePeace(Player victim) =>
-        victim["role"][Protected] = victim["pvp_island"][PeaceEnd] = ServerTime.Now + Peace;
+    /// <summary>Nobody raids him for some time. What he had bought stays known: the clock may have run ahead of it.</summary>
+    public static void GivePeace(Player victim)
+    {
+        var (role, own) = (victim["role"], victim["pvp_island"]);
+        if (!HasPeace(victim.State))
+            own[Protected] = role[Protected];
+        role[Protected] = own[PeaceEnd] = ServerTime.Now + Peace;
+    }
 
     /// <summary>Whether a player is protected by such peace alone.</summary>
     public static bool HasPeace(JsonData player) =>
         JsonUtil.GetInt64(player["pvp_island"], PeaceEnd, 0) is not 0 and var end
         && end == JsonUtil.GetInt64(player["role"], Protected, 0);
 
-    /// <summary>Has the protection end with the peace.</summary>
-    public static void KeepPeace(JsonData player) =>
-        player["role"]![Protected] = player["pvp_island"]![PeaceEnd];
+    /// <summary>Has the protection end with the peace, or with what was bought before.</summary>
+    public static void KeepPeace(JsonData player)
+    {
+        var own = player["pvp_island"];
+        player["role"]![Protected] = Math.Max(
+            JsonUtil.GetInt64(own, PeaceEnd, 0),
+            JsonUtil.GetInt64(own, Protected, 0)
+        );
+    }
 
     /// <summary>Takes it from somebody who plays here, who is safe for some time then.</summary>
     public static void TakeFrom(Player victim, JsonData loot)

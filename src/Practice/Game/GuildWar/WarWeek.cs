@@ -76,7 +76,7 @@ internal sealed class WarWeek : IRouteGroup
     private static bool Begin(GameServer server, WarState war, long now)
     {
         var monday = ServerDay.MondayOf(ServerDay.Of(now));
-        if (war.Week == monday.DayNumber)
+        if (war.Week == monday.DayNumber || war.IsOn)
             return false;
         war.Week = monday.DayNumber;
         // Whoever comes later in the week has a day to prepare.

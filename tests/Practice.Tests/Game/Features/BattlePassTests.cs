@@ -224,6 +224,10 @@ public sealed class BattlePassTests : PlayedDays
     [InlineData(40, 40, 40, -120)]
     [InlineData(100, -60, -40)]
     [InlineData(40, 40, -30, -50)]
+    [InlineData(-365, 300, 65)]
+    [InlineData(20, 20, -40)]
+    [InlineData(10, 30, -40)]
+    [InlineData(25, 10, -35)]
     public void A_paid_season_outlasts_a_clock_that_is_wrong_again_and_again(params int[] days)
     {
         Enter();
@@ -236,6 +240,19 @@ public sealed class BattlePassTests : PlayedDays
             Client.Ask(ProtocolRoute.BATTLE_PASS_GETINFO);
         }
         Assert.Equal((1, 1), (Int("batte_pass_season_id"), Int("battle_pass_vip")));
+    }
+
+    [Fact]
+    public void The_season_after_a_wrong_clock_is_as_long_as_any_other()
+    {
+        Enter();
+        foreach (var days in (int[])[77, -40, -34, 27])
+            Start(days * (long)Day);
+        var pass = Client.Ask(ProtocolRoute.BATTLE_PASS_GETINFO).JsonObject!["battle_pass_info"];
+        Assert.Equal(
+            (2, 30),
+            (pass.Int("batte_pass_season_id"), pass.Int("battle_pass_left_days"))
+        );
     }
 
     /// <summary>The game ends, and begins again at another time.</summary>

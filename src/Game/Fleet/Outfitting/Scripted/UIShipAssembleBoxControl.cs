@@ -152,6 +152,11 @@ public sealed class UIShipAssembleEquipBoxControl : Component
     [Derived]
     public Action<int>? OnEquipTypeChangeEvent { get; set; }
 
+    /// <summary>Where scripts move it to when it goes, and when it comes.</summary>
+    public float HidX => Beside(1.5f);
+
+    public float ShowX => Beside(0.5f);
+
     public void OnClick() => OnEquipTypeChangeClick(0);
 
     public void OnEquipTypeChangeClick(int kind)
@@ -167,6 +172,9 @@ public sealed class UIShipAssembleEquipBoxControl : Component
     /// <summary>A captain has no place, and not every ship has some for planes.</summary>
     public static bool IsShowBox(int kind) =>
         kind != 0 && UIShipAssembleManage.Instance.BoxManage.GetBoxNum() > 0;
+
+    private float Beside(float widths) =>
+        Object.PointToWorld(new Vector3(widths * Object.Rect!.Width, 0, 0)).X;
 
     protected override void OnStarted()
     {
@@ -198,6 +206,11 @@ public sealed class UIShipAssembleBottomControl : Component
 {
     public Label? titleValue;
     public UIShipAssembleListControl? ListControl;
+
+    /// <summary>Where scripts move it to when it goes, and when it comes.</summary>
+    public float HidY => Object.PointToWorld(new Vector3(0, -Object.Rect!.Height - 50, 0)).Y;
+
+    public float ShowY => Object.Position.Y;
 
     public void OnDataTypeChangeClick(int kind)
     {

@@ -39,7 +39,7 @@ internal sealed class BattlePass : IRouteGroup
     /// <summary>The same for a season whose own end is too far off, as it began while the clock ran ahead.</summary>
     private const string Limit = "season_limit";
 
-    /// <summary>The last day of the season on which the player was here.</summary>
+    /// <summary>The first day, by any clock, on which the season was the player's.</summary>
     private const string Seen = "season_seen";
 
     /// <summary>The seasons before, the latest first: a clock that runs far ahead can end some in a row.</summary>
@@ -155,7 +155,7 @@ internal sealed class BattlePass : IRouteGroup
         SetLimit(request, own);
         if (ServerTime.Now < EndOf(own))
         {
-            own[Seen] = today;
+            own[Seen] = own.Has(Seen) ? Math.Min(own.Int(Seen), today) : today;
             return;
         }
         var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
@@ -177,7 +177,12 @@ internal sealed class BattlePass : IRouteGroup
     {
         var own = request.Player[Own];
         if (own[After] is { } begun)
+        {
+            // It began too early, and lasts as long as any other.
+            if (request.Server.Tables.battlePassTimeSet().GetItem(begun.Int(Season)) is { } row)
+                begun[End] = Math.Min(TimeOf(begun, End), EndFromToday(row));
             return begun;
+        }
         var seasons = request.Server.Tables.battlePassTimeSet().GetConfig().Values;
         var last = own.Has(End) ? own.Int(Season) : 0;
         if (
@@ -206,6 +211,7 @@ internal sealed class BattlePass : IRouteGroup
     private static void GoOn(Request request, JsonData season)
     {
         request.Player[Own] = season;
+        season.Remove(Limit);
         SetLimit(request, season);
         Offer(request, isOfWeek: false);
         Offer(request, isOfWeek: true);
@@ -221,7 +227,11 @@ internal sealed class BattlePass : IRouteGroup
             || TimeOf(own, End) <= EndFromToday(row)
         )
             own.Remove(Limit);
-        else if (!own.Has(Limit))
+        // Whoever comes more than a season later was away, or the clock was behind.
+        else if (
+            !own.Has(Limit)
+            || own.Has(Seen) && ServerDay.Today.DayNumber - own.Int(Seen) > row.Time / 86400
+        )
             own[Limit] = EndFromToday(row);
     }
 
