@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Engine;
 
 namespace Saltmere.Core.Util;
@@ -22,14 +23,14 @@ public static class TextExtension
     }
 
     public static void SetValue(this Label textObj, int value, bool isAdjustWidth = false) =>
-        textObj.SetValue(value.ToCurrencyFormat(), isAdjustWidth);
+        textObj.SetValue(value.ToString(CultureInfo.InvariantCulture), isAdjustWidth);
 
     /// <summary>Shows a text in a colour, six hex digits without "#".</summary>
     public static void SetValue(this Label textObj, string? value, string colorStr) =>
         textObj.Text = $"<color=#{colorStr}>{value}</color>";
 
     public static void SetValue(this Label textObj, int value, string colorStr) =>
-        textObj.SetValue(value.ToCurrencyFormat(), colorStr);
+        textObj.SetValue(value.ToString(CultureInfo.InvariantCulture), colorStr);
 
     public static void SetValueByQuality(this Label textObj, string? value, int qualiaty) =>
         textObj.SetValue(value, ColorOfQuality(qualiaty));

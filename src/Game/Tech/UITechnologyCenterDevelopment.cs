@@ -45,12 +45,12 @@ public sealed class UITechnologyCenterDevelopment : Component
             GuideDataManager.Instance.OnResearchEnded();
     }
 
-    /// <summary>Offers to end the research, with stored time if the player has any.</summary>
+    /// <summary>Ends the research with stored time, or offers to do so for diamonds.</summary>
     public void OnClick()
     {
-        if (StoredTime.Building is { Seconds: > 0 } stored)
+        if (StoredTime.Building.Seconds > 0)
         {
-            stored.Ask(Remaining, SendRequest);
+            SendRequest();
             return;
         }
         var price = BusyBuilder.PriceUntil(InUpdateData.UpEndTime);

@@ -39,11 +39,11 @@ public sealed partial class UiTechnologyInfo
         );
     }
 
-    /// <summary>Offers to end the research under way, with stored time if the player has any.</summary>
+    /// <summary>Ends the research under way with stored time, or offers to do so for diamonds.</summary>
     public void OnDirectUpgrade()
     {
-        if (StoredTime.Building is { Seconds: > 0 } stored)
-            stored.Ask(UpEndTime - TimeSync.Instance.GetServerTime(), SendRequest);
+        if (StoredTime.Building.Seconds > 0)
+            SendRequest();
         else
             UITacticalCenterFastStudyWindow.Open(ID, UpEndTime, _ => SendRequest());
     }

@@ -55,20 +55,4 @@ public sealed class ResourceConversionTests : IDisposable
         game.Click(box.PopBtn);
         Assert.Equal(acted + box.PopBtn!.Object.Name, heard);
     }
-
-    [Theory]
-    [InlineData(49, true)]
-    [InlineData(50, false)]
-    [InlineData(501, true)] // The server tells what lacks.
-    public void A_large_part_of_a_resource_goes_only_after_a_question(int price, bool isAtOnce)
-    {
-        UIMessageUtil.Spend("Help", RewardType.GOLD, price, () => heard += "paid");
-        Assert.Equal(isAtOnce ? "paid" : "", heard);
-        if (isAtOnce)
-            return;
-        var box = WindowGame.Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!;
-        Assert.Contains($"{price}", box.MessageContent);
-        game.Click(box.btnOk);
-        Assert.Equal("paid", heard);
-    }
 }

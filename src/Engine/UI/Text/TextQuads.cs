@@ -20,7 +20,7 @@ internal static class TextQuads
     {
         var scale = Math.Max(0.01f, label.PixelScale);
         var corner = label.Corner;
-        var own = Ink.Of(label.Color);
+        var own = label.Color;
         var packed = own.Packed;
         var glyphs = layout.Glyphs;
         var vertices = mesh.AddEmpty(characters + Extra(glyphs));
@@ -44,7 +44,7 @@ internal static class TextQuads
             var quad = glyph.Source == source ? extra++ : glyph.Source;
             source = glyph.Source;
             var pen = new Vector2(left + glyph.X, corner.Y - layout.Lines[line].Baseline + glyph.Y);
-            var color = glyph.Color < 0 ? packed : Combine(Ink.Of(layout.Colors[glyph.Color]), own);
+            var color = glyph.Color < 0 ? packed : Combine(layout.Colors[glyph.Color], own);
             if (glyph.Face == null)
                 PlaceRoom(vertices.Slice(quad * 4, 4), pen, glyph.Advance);
             else

@@ -72,11 +72,7 @@ public sealed class UINewActivityWindow : Component
     public void OnBtnBuyVipClick()
     {
         if (shown is { } activity && ActivityGoals.IsToJoin(activity))
-            UIMessageUtil.Spend(
-                activity.Name,
-                activity.Cost,
-                () => new ActivityRequest().BuyGrowth(activity.Id)
-            );
+            new ActivityRequest().BuyGrowth(activity.Id);
     }
 
     /// <summary>Opens another page when the one that is shown has closed.</summary>

@@ -142,8 +142,7 @@ public sealed class ShipSelectControl : Component
 
     public void SetRed() => SetLineColor(ColorRed);
 
-    public void SetLineColor(Color color) =>
-        SelectLinerenderer?.Color = Ink.Of(color).WithAlpha(0.7f);
+    public void SetLineColor(Color color) => SelectLinerenderer?.Color = color.WithAlpha(0.7f);
 
     public void SetTargetIsEnterRadar(bool isInside) => IsTargetEnterRadar = isInside;
 

@@ -163,18 +163,10 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(index) is not { } box)
             return;
-        if (IsWithoutDiamonds(box))
-            Recruit();
+        if (IsWithoutDiamonds(box) || DataPool.Instance.roleDataMgr.Diamond >= box.DiamondCost)
+            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
         else
-            UIMessageUtil.Spend(
-                Localization.Instance.GetString(
-                    box.CardNum == 1 ? Language.COMMAND_RECRUIT_ONE : Language.COMMAND_RECRUIT_TEN
-                ),
-                box.DiamondCost,
-                Recruit
-            );
-
-        void Recruit() => OnRecruit(box.CardNum, box.Id, box.DiamondCost);
+            UITipUtil.ShowEx(Language.code_114);
     }
 
     public void OnRecruit(int card_num, int box_id, int diamond)

@@ -61,22 +61,17 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
             OnSigleClick();
     }
 
-    public void OnRecruit(int diamond) =>
-        UIMessageUtil.Spend(
-            Localization.Instance.GetString(Language.COMMAND_RECRUIT_TITLE),
-            diamond,
-            () =>
-            {
-                // No second draw may write over the first one's cards.
-                SetRecruitBtnEnable(false);
-                new SailorRecruitRequest
-                {
-                    OnSuccess = OnRecruited,
-                    OnError = _ => SetRecruitBtnEnable(true),
-                    OnFail = () => SetRecruitBtnEnable(true),
-                }.Recruit(new JsonData { ["diamond"] = diamond });
-            }
-        );
+    public void OnRecruit(int diamond)
+    {
+        // No second draw may write over the first one's cards.
+        SetRecruitBtnEnable(false);
+        new SailorRecruitRequest
+        {
+            OnSuccess = OnRecruited,
+            OnError = _ => SetRecruitBtnEnable(true),
+            OnFail = () => SetRecruitBtnEnable(true),
+        }.Recruit(new JsonData { ["diamond"] = diamond });
+    }
 
     public void OnConfirmClick()
     {

@@ -44,7 +44,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
             hpFilled = value;
             filled ??= Part<Image>("HpPanel/HPSlider/Fill Area/Fill");
             filled?.Amount = value;
-            filled?.Color = Ink.Of(GeneralUtils.HtmlStringToColor(HpColor(value)));
+            filled?.Color = GeneralUtils.HtmlStringToColor(HpColor(value));
         }
     }
 

@@ -62,9 +62,7 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
     public void SetShipHp(float share)
     {
         slider?.Amount = share;
-        slider?.Color = Ink.Of(
-            GeneralUtils.HtmlStringToColor(share > 0.5f ? "1D81CFFF" : "7A252F")
-        );
+        slider?.Color = GeneralUtils.HtmlStringToColor(share > 0.5f ? "1D81CFFF" : "7A252F");
     }
 
     public void SetRepairTime(ShipItemData data)

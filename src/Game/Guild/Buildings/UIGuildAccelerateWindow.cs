@@ -86,16 +86,6 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         if (DataList.Count == 0)
             return;
         var chosen = DataList[SelectIndex];
-        UIMessageUtil.Spend(
-            Localization.Instance.GetString(Language.GUILD_HASTEN),
-            chosen.ResType,
-            RowOf(chosen)?.Cost ?? 0,
-            () => Accelerate(chosen)
-        );
-    }
-
-    private void Accelerate(GuildAccelerateData chosen)
-    {
         if (isSkillAccelerate)
             new GuildTechRequest { OnSuccess = ReadTimes }.AccelerateTech(
                 Technology!.TechType,

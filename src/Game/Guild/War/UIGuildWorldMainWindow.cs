@@ -148,13 +148,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         BtnBack.onClickAddListener(() => WayBack.Back(), Effects.AudioType.UI_back);
         BtnFleets.onClickAddListener(UIGuildMyFleetWindow.Open);
         HastenPrice!.Text = Const.UNION_SPEEDUP_END_NOW.ToCurrencyFormat();
-        BtnHasten.onClickAddListener(() =>
-            UIMessageUtil.Spend(
-                Text(Language.WAR_HASTEN),
-                Const.UNION_SPEEDUP_END_NOW,
-                () => Lead().SpeedUpAattack(1)
-            )
-        );
+        BtnHasten.onClickAddListener(() => Lead().SpeedUpAattack(1));
         foreach (var (at, button) in FleetButtons.Index())
             button.Button.onClickAddListener(() =>
             {

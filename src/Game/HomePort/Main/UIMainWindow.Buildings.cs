@@ -175,26 +175,28 @@ public sealed partial class UIMainWindow
         AllBuildParentActiveEnable = false;
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } record)
             return;
+        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime > 0)
+        {
+            Finish();
+            return;
+        }
         var title = Spelling.Fill(
             ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
             ConfigBuildService.Instance.GetBuildName(record.Type),
             record.Lv,
             record.Lv + 1
         );
-        UIMainQueueRepidWindow.Open(
-            title,
-            record.UpEndTime,
-            StoredTime.Building,
-            () =>
-                BusyBuilder.Finish(
-                    buildId,
-                    () =>
-                    {
-                        DisableGestures();
-                        ShowSelectBuildPanel();
-                    }
-                )
-        );
+        UIMainQueueRepidWindow.Open(title, record.UpEndTime, StoredTime.Building, Finish);
+
+        void Finish() =>
+            BusyBuilder.Finish(
+                buildId,
+                () =>
+                {
+                    DisableGestures();
+                    ShowSelectBuildPanel();
+                }
+            );
     }
 
     public void OnBtnSelectBuildEnter()

@@ -100,17 +100,12 @@ public sealed class UINewShopGiftWindow : UIWindow, IOverlay
     }
 
     private void Buy() =>
-        UIMessageUtil.Spend(
-            gift!.giftType.Name,
-            gift.cost,
-            () =>
-                new RoleShopRequest
-                {
-                    OnSuccess = _ =>
-                    {
-                        Offers.GetShopListSaveShopTimeInfo();
-                        Close();
-                    },
-                }.BuyCard(gift.giftid)
-        );
+        new RoleShopRequest
+        {
+            OnSuccess = _ =>
+            {
+                Offers.GetShopListSaveShopTimeInfo();
+                Close();
+            },
+        }.BuyCard(gift!.giftid);
 }

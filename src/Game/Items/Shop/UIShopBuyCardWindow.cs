@@ -46,10 +46,12 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
     /// <summary>Asks before it sells a second card for peace.</summary>
     public void OnBuyConfirmClick(int buyId)
     {
-        if (NowType != CardType.Protect || Cards.GetNowUseCradItemData(NowType) is not { } card)
-            UIMessageUtil.Spend(GetCradName(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
-        else if (IsBuy(buyId))
+        if (!IsBuy(buyId))
+            return;
+        if (NowType == CardType.Protect && Cards.GetNowUseCradItemData(NowType) is { } card)
             AskForOneMore(card, () => Buy(buyId));
+        else
+            Buy(buyId);
     }
 
     public void OnUseCardConfirmClick(int buyId) =>

@@ -28,11 +28,7 @@ public sealed class UIShopBuyMonthCardControl : Component
 
     public void OnMonthCard() => Init();
 
-    public void OnBuyConfirmClick(int cellId)
-    {
-        if (ConfigManager.GetInstance().MonthlyCard().GetItem(cellId) is { } row)
-            UIMessageUtil.Spend(row.Name, row.Cost, () => new UserRequest().BuyMonthCard(cellId));
-    }
+    public void OnBuyConfirmClick(int cellId) => new UserRequest().BuyMonthCard(cellId);
 
     protected override void OnStarted()
     {

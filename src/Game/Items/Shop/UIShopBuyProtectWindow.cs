@@ -27,18 +27,17 @@ public sealed class UIShopBuyProtectWindow : UIShopBuyWindowBase
 
     public void OnBuyConfirmClick(int buyId)
     {
-        var row = ConfigProtectTimeBuyService.Instance.GetInfo(buyId);
-        var time = ToProtectTimeDes(row?.BuyTime ?? 0);
-        UIMessageUtil.Spend(
-            time,
-            row?.DiamondCost ?? 0,
-            () =>
-                new UserBuyProtectTimeRequest
-                {
-                    OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, time),
-                }.BuyProtectTime(buyId)
-        );
+        if (!IsBuy(buyId))
+            return;
+        var minutes = ConfigProtectTimeBuyService.Instance.GetInfo(buyId)?.BuyTime ?? 0;
+        new UserBuyProtectTimeRequest
+        {
+            OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, ToProtectTimeDes(minutes)),
+        }.BuyProtectTime(buyId);
     }
+
+    protected override int GetBuyDiamondCost(int buyId) =>
+        ConfigProtectTimeBuyService.Instance.GetInfo(buyId)?.DiamondCost ?? 0;
 
     public static string ToProtectTimeDes(int minutes)
     {

@@ -33,8 +33,11 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
         }
     }
 
-    public void OnBuyConfirmClick(int buyId) =>
-        UIMessageUtil.Spend(Describe(buyId), GetBuyDiamondCost(buyId), () => Buy(buyId));
+    public void OnBuyConfirmClick(int buyId)
+    {
+        if (IsBuy(buyId))
+            Buy(buyId);
+    }
 
     protected static string Describe(int buyId) =>
         Offers.GetItem(buyId) is { } row ? $"{row.Titel} +{row.AddNum}" : "";

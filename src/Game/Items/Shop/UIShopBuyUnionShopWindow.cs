@@ -71,12 +71,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     public static void OnBuyShowInfoClick(int unionId, int rewType, int level = 1) =>
         UIArms2DInfoCommonWindow.Open(rewType, unionId, level);
 
-    public void OnUnionShopRefreshClick() =>
-        UIMessageUtil.Spend(
-            Localization.Instance.GetString(Language.GUILD_SHOP_OTHERS),
-            Const.UNION_STORE_RESET_COST,
-            new UnionShopRequest().Refresh
-        );
+    public void OnUnionShopRefreshClick() => new UnionShopRequest().Refresh();
 
     protected override void OnStarted()
     {

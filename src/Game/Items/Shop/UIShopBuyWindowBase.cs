@@ -65,7 +65,7 @@ public abstract class UIShopBuyWindowBase : Component
     }
 
     /// <summary>What an offer costs in diamonds, by its row.</summary>
-    protected int GetBuyDiamondCost(int buyId) =>
+    protected virtual int GetBuyDiamondCost(int buyId) =>
         NowBuyShopType == BuyShopType.Carda
             ? ConfigRoleShopService.Instance.GetInfo(buyId)?.DiamondCost ?? 0
             : ConfigManager.GetInstance().SpaceBuy().GetItem(buyId)?.DiamondCost ?? 0;

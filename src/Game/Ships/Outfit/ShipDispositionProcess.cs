@@ -32,7 +32,7 @@ public abstract class ItemProcess : ShipDispositionProcessBase
         if (ShipRoom.Of(shipId) is not { } room || place.Find(id) is not { } thing)
             return;
         if (place.Fitted(room.Ship).Count >= place.Count(room.Ship, room.Row, room.Addition))
-            OfferSwap(room, id, thing);
+            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
         else if (!IsTooHeavy(room, thing))
         {
             var request = new ShipSetRequest();
@@ -44,45 +44,6 @@ public abstract class ItemProcess : ShipDispositionProcessBase
                 ShowTip(thing.Tell(Language.TIP_EQUIP));
             };
         }
-    }
-
-    /// <summary>All places are taken: the weakest thing there may make room.</summary>
-    private void OfferSwap(ShipRoom room, int id, FittingThing thing)
-    {
-        var (old, weakest) = place
-            .Fitted(room.Ship)
-            .Select(each => (Id: each, Thing: place.Find(each)))
-            .Where(each => each.Thing != null)
-            .MinBy(each => each.Thing!.Power);
-        if (weakest == null)
-        {
-            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
-            return;
-        }
-        var without = room with
-        {
-            Carried = room.Carried - weakest.Weight,
-            Most = room.Most - weakest.Load,
-        };
-        if (IsTooHeavy(without, thing))
-            return;
-        var texts = Localization.Instance;
-        UIMessageUtil.ShowMsgBox(
-            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            texts.GetStringFormat(Language.FITTING_SWAP, weakest.Name, thing.Name),
-            () =>
-            {
-                var request = new ShipSetRequest();
-                place.Remove(request, room.Ship.ShipId, new JsonData { [place.Id] = old });
-                request.OnSuccess = _ =>
-                {
-                    place.Release(room.Ship, old);
-                    // Main guns only become free by that, and the server's news come behind its answer.
-                    room.Ship.MainGunList.RemoveAll(gun => gun.GunId == old);
-                    EquipmendRequest(room.Ship.ShipId, id);
-                };
-            }
-        );
     }
 
     /// <summary>Whether a ship can't carry a thing beside all else; the player hears by how much.</summary>

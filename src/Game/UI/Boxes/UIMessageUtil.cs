@@ -23,12 +23,6 @@ public static class UIMessageUtil
 {
     private const string wait_name_uiloading = "common_UILoading";
 
-    /// <summary>Diamonds that are not spent without a question.</summary>
-    private const int AskFrom = 100;
-
-    /// <summary>The part of a resource, one in so many, that is not spent without a question.</summary>
-    private const int LargePart = 10;
-
     /// <summary>Opens a box whose buttons only close it; the caller sets more on the box that it gets.</summary>
     public static UIMessageBoxWindow? ShowMsgBoxEx(
         string messageTitle,
@@ -65,45 +59,6 @@ public static class UIMessageUtil
             box?.HideCancelBtn();
         if (hideCloseBtn)
             box?.HideCloseBtn();
-    }
-
-    /// <summary>Pays for something, and asks first when it costs more than a slip of the finger should.</summary>
-    /// <param name="what">What the diamonds are for.</param>
-    public static void Spend(string what, int diamonds, Action pay)
-    {
-        if (DataPool.Instance.roleDataMgr.Diamond < diamonds)
-            UITipUtil.ShowEx(Language.code_114);
-        else if (diamonds < AskFrom)
-            pay();
-        else
-            ShowMsgBox(
-                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-                Localization.Instance.GetStringFormat(Language.SPEND_DIAMONDS, what, diamonds),
-                pay
-            );
-    }
-
-    /// <summary>The same for any resource, which is asked about when a large part of the player's goes.</summary>
-    /// <param name="resource">One of <see cref="RewardType"/>.</param>
-    public static void Spend(string what, int resource, int amount, Action pay)
-    {
-        var owned = CapacityCalculation.Instance.GetCurrentValueByType(resource);
-        if (resource == RewardType.DIAMOND)
-            Spend(what, amount, pay);
-        // What he can't pay, the server refuses.
-        else if (amount > owned || amount < owned / LargePart)
-            pay();
-        else
-            ShowMsgBox(
-                Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
-                Localization.Instance.GetStringFormat(
-                    Language.SPEND_RESOURCE,
-                    what,
-                    UIResInfoCell.GetTitle(resource),
-                    amount
-                ),
-                pay
-            );
     }
 
     /// <summary>Tells something; the callback runs without an object from the button, and with the box when it is closed.</summary>

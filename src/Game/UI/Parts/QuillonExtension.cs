@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -27,7 +28,7 @@ public static class QuillonExtension
         text.Text = Spelling.Fill(colorStr, colorStr, value);
 
     public static void SetIntValueAndColor(Label text, int value, string colorStr) =>
-        SetValueAndColor(text, value.ToCurrencyFormat(), colorStr);
+        SetValueAndColor(text, value.ToString(CultureInfo.InvariantCulture), colorStr);
 
     public static void SetColor(Label text, string colorStr) =>
         text.Color = GeneralUtils.HtmlStringToColor(colorStr);
