@@ -14,18 +14,11 @@ namespace Saltmere.Core.Ships;
 /// <param name="Levels">What each level needs and gives.</param>
 public sealed record Improvable(int Id, int Quality, int Exp, int Material, JsonData? Levels)
 {
-    /// <summary>What a level makes something stronger, in percents of its power.</summary>
-    private const int PowerOfLevel = 3;
-
     /// <summary>The last level.</summary>
     public int Top => Levels?.Count ?? 0;
 
     /// <summary>All types of its class.</summary>
     public IReadOnlyList<int> Class => ClassOf(Id, Quality);
-
-    /// <summary>What something is worth in a fight at a level.</summary>
-    /// <param name="power">The FightCapacity of its row.</param>
-    public static int PowerAt(int power, int level) => power + power * level * PowerOfLevel / 100;
 
     /// <summary>A type's class: the plain one and its three better forms, whose rows follow each other. Itself comes last.</summary>
     public static int[] ClassOf(int id, int quality) =>

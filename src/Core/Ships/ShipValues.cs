@@ -136,7 +136,7 @@ public sealed class ShipValues
             SeaAttack = guns,
             AirAttack = guns,
             TorpedoAttack = hull.TorpedoDamage,
-            FightPower = Improvable.PowerAt(hull.FightCapacity, make.Level),
+            FightPower = hull.FightCapacity,
         };
         CarriedLoad = hull.Weight;
     }
@@ -207,7 +207,7 @@ public sealed class ShipValues
                     Technology.TorpedoAttack += technology;
                     continue;
                 }
-                Equipment.FightPower += Improvable.PowerAt(gun.Row.FightCapacity, gun.Level);
+                Equipment.FightPower += gun.Row.FightCapacity;
                 if (gun.Row.AttackType is GunType.OnlySea or GunType.Multiple)
                 {
                     Equipment.SeaAttack += scaled;
@@ -230,7 +230,7 @@ public sealed class ShipValues
         {
             var (row, raise, technology) = Arm(plane);
             CarriedLoad += plane.Row.Weight;
-            Equipment.FightPower += Improvable.PowerAt(plane.Row.FightCapacity, plane.Level);
+            Equipment.FightPower += plane.Row.FightCapacity;
             switch (plane.Row.PlaneType)
             {
                 case PlaneType.Fighter:
@@ -261,7 +261,7 @@ public sealed class ShipValues
         {
             var row = bonuses.GetEquipBuffData(piece, forArms, make.Hull.Kind);
             CarriedLoad += piece.Row.Weight;
-            Equipment.FightPower += Improvable.PowerAt(piece.Row.FightCapacity, piece.Level);
+            Equipment.FightPower += piece.Row.FightCapacity;
             Equipment.Load += row.Load;
             switch (row.EquipType)
             {

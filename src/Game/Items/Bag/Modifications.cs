@@ -8,8 +8,6 @@ namespace Saltmere.Game.Items;
 /// <summary>Adds up in a copy of a row what the ship that carries it and its own modification give.</summary>
 internal static class Modifications
 {
-    private const string Power = nameof(ConfigItemGun.FightCapacity);
-
     /// <param name="row">A copy: all bonuses change it one after another.</param>
     /// <param name="bagType">The kind of the piece, and which one of that kind.</param>
     public static void Apply<T>(
@@ -31,7 +29,5 @@ internal static class Modifications
                 hull.Kind
             );
         worth.Bonuses.Raise(row, ShipBonuses.OfLevels(buffs, level), bagType, detailType);
-        if (row.GetNumber(Power) is { } power)
-            row.SetNumber(Power, Improvable.PowerAt((int)power, level));
     }
 }
