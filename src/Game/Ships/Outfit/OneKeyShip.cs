@@ -28,14 +28,14 @@ public sealed class OneKeyShip : OneKeyProcessBase
             UITipUtil.ShowEx(Language.NOT_EQUIP);
             return;
         }
+        if (pass.Body.Has("captain_id"))
+            CaptainProcess.Greet(DataPool.Instance.captainDataMgr.GetBoardingCaptainID());
         var request = new ShipSetRequest();
         request.OneKeySetEquip(pass.Body);
         request.OnSuccess = _ =>
         {
             ShowTip(new([Localization.Instance.GetString(Language.FITTED_FOR_KIND), .. pass.Tips]));
             ShowEffect();
-            if (pass.Body.Has("captain_id"))
-                CaptainProcess.Greet(DataPool.Instance.captainDataMgr.GetBoardingCaptainID());
         };
     }
 
