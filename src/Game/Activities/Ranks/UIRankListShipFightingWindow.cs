@@ -45,7 +45,7 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
         myRank!.Text = PlaceOf(Ranks.MyRank);
         myShipFighting!.Text = Math.Max(0, DataPool.Instance.roleDataMgr.GetShipPower(NowType))
             .ToCurrencyFormat();
-        maxRank!.Text = PlaceOf(Math.Max(0, Ranks.MaxRank));
+        maxRank!.SetValue(Math.Max(0, Ranks.MaxRank));
     }
 
     public void OnShipTypeChangeClick(int shipType)
