@@ -138,7 +138,8 @@ public sealed partial class ShipItemData
             JsonUtil.GetJsonArray(json, "skin_list")?[0] is { IsObject: true } skin ? skin : null
         );
 
-    private void SetAtrre(int ShipType)
+    /// <summary>Reads what a type gives her.</summary>
+    public void SetAtrre(int ShipType)
     {
         if (ConfigShipService.Instance.GetShipInfo(ShipType) is not { } row)
         {
