@@ -82,7 +82,7 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
                 ? Timestamp.AccelerateTimeToString(
                     Math.Min(Stored.Seconds, EndTime - TimeSync.Instance.GetServerTime())
                 )
-                : CostValue.ToCurrencyFormat();
+                : $"{CostValue}";
     }
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);

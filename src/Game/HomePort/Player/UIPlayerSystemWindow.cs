@@ -143,9 +143,8 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         ToUnionBtn.onClickAddListener(OnToUnionClick);
         Version!.Text = LoginGame.Instance.GetClientVersion();
         orbek_id!.SetValue($"{GameClient.Instance.heroInfo.role_orbek_id}");
-        fightTitleDes!.Text = Localization.Instance.GetString(
-            Language.RANKING_PLAYER_CAPACITY_TITLE
-        );
+        fightTitleDes!.Text =
+            Localization.Instance.GetString(Language.RANKING_PLAYER_CAPACITY_TITLE) + ":";
         Init();
         EventEmitter.Instance.AddEventListener(
             UIEventType.CHANGE_NAME_OVER,
