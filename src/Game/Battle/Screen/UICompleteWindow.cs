@@ -84,7 +84,6 @@ public sealed class UICompleteWindow : UIWindow
         int enemyLv
     )
     {
-        SceneState.Instance.HasLostFight = fightResult != FightResult.Success;
         damage = JsonUtil.GetJsonObject(result, "damage_list");
         (ownName, foeName) = (myName, enemyName);
         ShowPlayerInfo(myName, myLv, enemyName, enemyLv);

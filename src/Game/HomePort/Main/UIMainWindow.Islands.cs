@@ -50,7 +50,7 @@ public sealed partial class UIMainWindow
         Note(islandObject);
         if (!IsEditing)
             return;
-        islandWindow!.ChangeButtonEnabled = HasOtherKind(islandObject.IslandType);
+        islandWindow!.ChangeButtonEnabled = true;
         islandWindow.MoveButtonEnabled = true;
     }
 
@@ -174,14 +174,7 @@ public sealed partial class UIMainWindow
             return;
         }
         islandWindow.SelectButtonEnabled = false;
-        // Those that can stay come first, so that nobody takes their places.
-        var records = DataPool.Instance.buildDataMgr;
-        window.AddReBuildList([
-            .. buildings.OrderBy(building =>
-                records.GetBuildItemById(building) is not { } record
-                || !BuildLoader.CouldStay(record)
-            ),
-        ]);
+        window.AddReBuildList(buildings);
         window.ChangeIslandID = islandID;
         window.OnReCreateBuild = OnReCreateBuild;
         window.OnAutoCreateBuild = OnAutoCreateBuild;
@@ -248,11 +241,6 @@ public sealed partial class UIMainWindow
         BuildLoader?.GetBuildByType(BUILD_TYPE.COMMAND_POST).FirstOrDefault() is { } post
             ? BuildLoader.GetIslandById(post.IslandIdBelong)
             : BuildLoader?.GetIslandList().FirstOrDefault();
-
-    private static bool HasOtherKind(int islandType) =>
-        ConfigIslandService
-            .Instance.GetGroupsById(ConfigIslandService.Instance.GetIslandGroupID(islandType))
-            .Count > 1;
 
     private void Note(IslandObject island)
     {
