@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -50,8 +49,7 @@ public sealed partial class UIMainWindow
         Note(islandObject);
         if (!IsEditing)
             return;
-        islandWindow!.ChangeButtonEnabled = true;
-        islandWindow.MoveButtonEnabled = true;
+        islandWindow!.ChangeButtonEnabled = islandWindow.MoveButtonEnabled = true;
     }
 
     /// <summary>An island was taken up by a finger.</summary>
