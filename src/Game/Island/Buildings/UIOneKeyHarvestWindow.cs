@@ -58,7 +58,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
         Show(oilTxt!, oil, ShortNumber.Short(oil));
         Show(steelTxt!, steel, ShortNumber.Short(steel));
         Show(alumTxt!, alum, ShortNumber.Short(alum));
-        Show(gemTxt!, gem, gem.ToCurrencyFormat());
+        Show(gemTxt!, gem, $"{gem}");
         Show(govTxt!, gov, Timestamp.AccelerateTimeToString(gov));
         Show(milTxt!, mil, Timestamp.AccelerateTimeToString(mil));
         Fit();
