@@ -301,6 +301,14 @@ public sealed class DockRoadTests : IDisposable
         Assert.False(names.btnConfirm!.IsInteractable);
         Assert.Contains("“ ”", names.Wrong!.Text);
         names.inputField.Text = "";
+        names.inputField.Type("Admin");
+        game.Await(
+            () =>
+                World.FindFirst<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.NAME_ILLEGAL_MESSAGE),
+            "a word about what no name may have"
+        );
+        names.inputField.Text = "";
         names.inputField.Type("GrößeElf and more");
         Assert.Equal("", names.inputField.Text);
         names.inputField.Type("GrößeElf");

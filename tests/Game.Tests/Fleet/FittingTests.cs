@@ -4,6 +4,7 @@ using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
@@ -22,6 +23,8 @@ public sealed class FittingTests : IDisposable
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
+    private string Tip => game.World.FindFirst<UITipWindow>()!.TipText;
+
     public void Dispose() => game.Dispose();
 
     [Theory]
@@ -36,10 +39,54 @@ public sealed class FittingTests : IDisposable
     {
         var (added, tips) = (0, new Queue<string>());
         new OneKeyManager().GetPlane(kind, places, 0, 1000, 0, ref added, ref tips);
-        Assert.Equal(
-            Localization.Instance.GetString(text),
-            game.World.FindFirst<UITipWindow>()!.TipText
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
+    [InlineData(ShipQuality.Green, Language.MODIFY_NOMATERIAL_DES)]
+    [InlineData(ShipQuality.Orange, Language.IMPROVED_FULLY)]
+    public void At_the_last_level_only_the_best_form_of_a_class_takes_nothing(int quality, int text)
+    {
+        var row = Tables.Ship().GetItems().First(each => each.Quality == quality);
+        DataPool.Instance.shipDataMgr.Init(
+            JsonData.Parse(
+                $$$"""
+                {"ship_list":[
+                  {"ship_id":1,"type":{{{row.Id}}},"transform":{"lv":{{{row.StrengthenBuffId!.Count}}}}}
+                ]}
+                """
+            )
         );
+        UIAllModifyWindow.Open(BagType.Type.Ship, 1);
+        game.World.FindFirst<UIAllModifyWindow>()!.Bottom!.OnModifyClick();
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
+    [InlineData(BagType.Type.Gun, 12002)]
+    [InlineData(BagType.Type.Equip, 7001)]
+    [InlineData(BagType.Type.Plane, 11002)]
+    public void Arms_that_are_not_in_the_bag_have_a_word_in_place_of_values(int kind, int code)
+    {
+        WindowGame
+            .Windows.PushWindow(AssetFamilyName.UIWAREHOUSE, "UIArmsInfoCommon")!
+            .Get<UIArmsInfoCommonWindow>()!
+            .NowBagType = kind;
+        game.Run(0.1);
+        Assert.Equal(Tables.Code().GetItem(code)!.Dscp, Tip);
+    }
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(15, 5)]
+    [InlineData(16, 6)]
+    [InlineData(18, 7)]
+    public void Scripts_get_a_row_more_than_the_lit_places_fill(int lit, int rows)
+    {
+        WindowGame.Windows.PushWindow(AssetFamilyName.UIALLEQUIPMODIFY, "UIShipModifyCells");
+        var list = game.World.FindFirst<ShipModifyCellListCtrl>()!;
+        list.Init_Cell_Num = lit;
+        Assert.Equal(rows, list.GetNumberOfRowsForTableView(list.tableView!));
     }
 
     [Fact]
