@@ -129,8 +129,6 @@ public static class UIMessageUtil
         );
         window.ConfirBtnAction = confirmAction;
         window.CancelBtnAction = cancelAction;
-        // What has been gathered already leaves nothing to decide.
-        window.btnCancel?.Object.SetActive(confirmAction != null);
         return window;
     }
 
