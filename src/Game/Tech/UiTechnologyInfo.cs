@@ -105,7 +105,6 @@ public sealed partial class UiTechnologyInfo : UIWindow
         TechnologyMax!.Object.SetActive(isMax);
         ScrollViewObj!.SetActive(!isMax);
         DevelopmentBtn!.Object.SetActive(!isMax);
-        Time!.Object.Parent!.SetActive(!isMax);
         resContainer!.SetActive(!isMax);
     }
 
@@ -143,8 +142,6 @@ public sealed partial class UiTechnologyInfo : UIWindow
     /// <param name="iRewardType">One of the four resources.</param>
     public void AddSourceCell(int iRewardType, int data, long haveData)
     {
-        if (data == 0)
-            return;
         var picture = ConfigResGroupService.Instance.GetResIconStr(iRewardType);
         var amount = ShortNumber.Short(data);
         var cell = Cell!.Object.Clone(resContainer!);

@@ -58,12 +58,12 @@ public sealed class ResearchRoadTests : IDisposable
         );
         Assert.True(Data.roleDataMgr.Gold < gold);
 
-        // Stored time goes only with the player's word; without any, diamonds end it.
-        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
+        // Stored time goes at once; without any, diamonds end it.
+        var end = Data.technologyDataMgr.GetUpgradeEndTime();
+        var stored = game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
+        Data.roleDataMgr.Init(stored["role"]);
         hand.Tap(info.DevelopmentBtn);
-        hand.Tap(Find<UIOneKeyHarvestWindow>().btnCancel);
-        Assert.Equal(StrongerHulls, Data.technologyDataMgr.GetUpgradeingID());
-        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":0}"""));
+        game.Await(() => Data.technologyDataMgr.GetUpgradeEndTime() == end - 5, "the nearer end");
         hand.Tap(info.DevelopmentBtn);
         hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
         game.Await(

@@ -170,7 +170,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             opened,
             () =>
             {
-                CarbonManager.Instance.NoteRead();
                 FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);

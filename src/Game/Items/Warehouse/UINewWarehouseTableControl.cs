@@ -80,7 +80,7 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
 
     public void OnAddSpaceClick() =>
         SpaceOffer.Show(
-            Language.WAREHOUSE_MORE_ROOM,
+            Language.BUY_EQUIP_WAREHOUSE_SPACE,
             Const.EQUIP_DOCK_ADD_NUM,
             Const.EQUIP_DOCK_ADD_COST,
             new BuildingDockAddStorageRequest().AddEquipSpace
