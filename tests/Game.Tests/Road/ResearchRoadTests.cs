@@ -58,12 +58,13 @@ public sealed class ResearchRoadTests : IDisposable
         );
         Assert.True(Data.roleDataMgr.Gold < gold);
 
-        // Stored time goes at once; without any, diamonds end it.
+        // Stored time shortens it at the tap, and diamonds end it once that is gone.
         var end = Data.technologyDataMgr.GetUpgradeEndTime();
-        var stored = game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
-        Data.roleDataMgr.Init(stored["role"]);
+        game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
+        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
         hand.Tap(info.DevelopmentBtn);
-        game.Await(() => Data.technologyDataMgr.GetUpgradeEndTime() == end - 5, "the nearer end");
+        game.Await(() => Data.technologyDataMgr.GetUpgradeEndTime() == end - 5, "the shorter time");
+        game.Await(() => Data.roleDataMgr.GovernmentAccelerateTime == 0, "the spent time");
         hand.Tap(info.DevelopmentBtn);
         hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
         game.Await(
