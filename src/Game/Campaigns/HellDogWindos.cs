@@ -8,9 +8,7 @@ using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;

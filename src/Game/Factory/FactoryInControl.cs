@@ -1,6 +1,5 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;

@@ -1,5 +1,3 @@
-using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;

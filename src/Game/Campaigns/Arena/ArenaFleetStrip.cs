@@ -1,7 +1,6 @@
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;

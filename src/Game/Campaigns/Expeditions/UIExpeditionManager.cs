@@ -3,7 +3,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Campaigns;
 
