@@ -3,6 +3,8 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
@@ -79,6 +81,34 @@ public sealed class DockRoadTests : IDisposable
         Assert.Equal("FleetScene", game.Scene);
         back.SetAndroidPopAction(UIManager.Instance);
         game.Await(() => game.Scene != "FleetScene", "the way out of the fleet");
+    }
+
+    [Fact]
+    public void The_dock_says_what_ends_all_repairs_and_why_a_ship_is_not_for_sale()
+    {
+        var end = TimeSync.Instance.GetServerTime() + 7200;
+        var player = game.ChangePlayer(known =>
+        {
+            var ship = known["ship"]["ship_list"]![0]!;
+            (ship["hp"], ship["repair_end_time"]) = (1, end);
+            (known["role"]["diamond"], known["role"]["military_accelerate_time"]) = (0, 0);
+        });
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        DataPool.Instance.roleDataMgr.Init(player["role"]);
+        var hand = new Hand(game);
+        UIMainWindow.OnBtnDockClick();
+        game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");
+        game.Run(0.5);
+        hand.Tap(World.FindFirst<UINewDockTabControl>()!.DirectRepairFinishBtn);
+        Assert.Matches("^Diamonds: [1-9]", game.Answer(box => box.btnCancel));
+        game.Run(0.5);
+
+        hand.Tap(World.FindAll<UINewDockListCell>().First(each => each.ShipId != 0).cellBtn);
+        hand.Tap(World.Find("BtnSell")!.Get<Button>());
+        Assert.Equal(
+            Localization.Instance.GetString(Language.SHIP_IN_USE),
+            World.FindFirst<UITipWindow>()!.TipText
+        );
     }
 
     [Theory]

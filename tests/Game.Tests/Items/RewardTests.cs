@@ -214,11 +214,14 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void Experience_makes_only_its_own_list_rise()
+    public void Experience_has_this_list_and_all_later_ones_rise_until_a_window_wants_it_otherwise()
     {
         Receive(Exp, Gold);
         Assert.Equal(["+9", "+7"], Gains);
+        Receive(Oil);
+        Assert.Equal(["+9", "+7", "+8"], Gains);
         Assert.NotNull(Top.Get<UIMessageBoxWindow>());
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         Receive(Gold);
         Assert.NotNull(Top.Get<UIShortRewardWindows>());
     }

@@ -51,6 +51,15 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             """
     )]
     [InlineData(
+        "DecompositionCellA",
+        """
+            local window = game.UIManager.Instance:PushWindow("uicommand", "UISailorDecompositionWindow", false)
+            local cell = part(window:Find("Box/Kinds/DecompositionCellA"), game.UIcommandDecompositionCell)
+            cell.ButtonSellect = function(button) seen = button.Name end
+            cell:OnButtonSellect()
+            """
+    )]
+    [InlineData(
         "refused",
         """
             local request = game.SailorRequest()

@@ -87,15 +87,16 @@ public sealed class WarTests : PlayedGuild
         );
         Assert.Equal(200, Set(Ship));
         Assert.True(Player["ship"]["ship_list"]![0]!["use_status"]![2]!.ToBoolean());
-        // From now on she is the guild's alone.
+        // From now on she attacks for the guild alone.
         Assert.True(Fleets.IsElsewhere(Player["ship"]["ship_list"]![0]!));
         var berth = JsonData.NewArray(new JsonData { ["ship_id"] = Ship, ["position"] = 1 });
         Assert.Equal(
             (int)Refusal.AtSea,
             Ask(ProtocolRoute.FLEET_SET, ("fleet_index", 1), ("fleet_ship_list", berth))
         );
+        // The islands she may guard all the same.
         Assert.Equal(
-            (int)Refusal.HasPost,
+            200,
             Ask(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, ("fleet_ship_list", berth))
         );
     }

@@ -13,8 +13,8 @@ internal static class ResourceCells
     private static readonly (string Key, string Sprite, int Name)[] resources =
     [
         ("gold", "MainResourceIconGold", Language.GOLD),
-        ("steel", "MainResourceIconSteel", Language.STEEL),
         ("oil", "MainResourceIconOil", Language.OIL),
+        ("steel", "MainResourceIconSteel", Language.STEEL),
         ("aluminum", "MainResourceIconAluminum", Language.ALUMINUN),
         ("material", "MainUnionCoin", Language.MODIFYSHIP_MATERIAL),
     ];

@@ -66,7 +66,6 @@ internal sealed record FittingKind(
         new CaptainProcess()
     )
     {
-        Off = Language.ONKEY_UNLOAD,
         Note = Language.DOCK_FREE_CAPTAINS,
         IsCrew = true,
         CellName = "UIShipDispositionCaptainCell",
@@ -97,7 +96,6 @@ internal sealed record FittingKind(
         new SailorProcess()
     )
     {
-        Off = Language.ONKEY_UNLOAD,
         IsCrew = true,
         Tabs =
         [

@@ -61,7 +61,9 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
         panel.ShowDetail(shipId);
         panel.OneKeyProcessBase = kind.Order();
         panel.OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text =
-            Localization.Instance.GetString(kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
+            Localization.Instance.GetString(
+                kind.IsCrew ? Language.ONKEY_UNLOAD : Language.DOCK_EMPTY
+            );
         panel.Note!.Text = kind.Note == 0 ? "" : Localization.Instance.GetString(kind.Note);
         kind.SetUp(panel);
         panel.ShowOrders();

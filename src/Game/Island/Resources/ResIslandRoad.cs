@@ -22,6 +22,7 @@ public static class ResIslandRoad
         screen.CurrentCarboneAttackId = islandId;
         screen.CurrentAttackResIslandId =
             DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId)?.Type ?? 0;
+        FleetPlan.ChooseFleetAtHome();
         Leave(islandId);
     }
 
