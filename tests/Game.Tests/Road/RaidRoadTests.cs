@@ -59,7 +59,6 @@ public sealed class RaidRoadTests : IDisposable
             player["res_island"]["guard"] = JsonData.NewArray();
         });
         Revenge();
-        RetakeIsland();
 
         game.StopServers();
         game.Answer(box => box.btnOk);
@@ -231,38 +230,22 @@ public sealed class RaidRoadTests : IDisposable
             [0, GoldIsland],
             Reports.Where(report => !report.IsAttack).Select(report => report.IslandType).Order()
         );
-        var revenge = RevengeFor(Language.MAIL_RECORD_DEF_RESULT_LOS);
-        revenge.Click();
-        revenge.Click();
-        Land();
-        FightItOut("MainScene");
-        game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
-        game.Await(() => Reports.Any(report => report.Revenge), "the note of the revenge");
+        // For an island, too, it raids the attacker's port.
+        foreach (var suffered in Reports.Where(report => !report.IsAttack).Reverse().ToList())
+        {
+            var revenge = World
+                .Current.FindAll<ReportLisCell>()
+                .Find(cell => cell.MailId == suffered.MailId)!
+                .report_Result_Ctrl!.revenge_Button!;
+            revenge.Click();
+            revenge.Click();
+            Land();
+            FightItOut("MainScene");
+            game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
+            game.Await(() => suffered.Revenge, "the note of the revenge");
+            game.Run(1);
+        }
     }
-
-    /// <summary>The report of a lost island leads back to it.</summary>
-    private void RetakeIsland()
-    {
-        game.Run(1);
-        RevengeFor(Language.REPORT_ISLAND_LOST).Click();
-        game.Await(() => Find<UIResIslandInfoWindow>() != null, "the lost island");
-        Assert.False(Island!.IsMine);
-        game.Run(0.5);
-        Find<UIResIslandInfoWindow>()!.m_AttackBtn!.Click();
-        ChooseFleet();
-        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the fight for it");
-        FightItOut();
-        Assert.True(Island!.IsMine);
-    }
-
-    private static Button RevengeFor(int result) =>
-        World
-            .Current.FindAll<UIReportResultCtrl>()
-            .First(each =>
-                each.revenge_Button!.Object.IsActiveInTree
-                && each.result_Info!.Text == Localization.Instance.GetString(result)
-            )
-            .revenge_Button!;
 
     private void ChooseFleet()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -50,7 +49,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
         Show(oilTxt!, oil, ShortNumber.Short(oil));
         Show(steelTxt!, steel, ShortNumber.Short(steel));
         Show(alumTxt!, alum, ShortNumber.Short(alum));
-        Show(gemTxt!, gem, gem.ToString(CultureInfo.InvariantCulture));
+        Show(gemTxt!, gem, $"{gem}");
         Show(govTxt!, gov, Timestamp.AccelerateTimeToString(gov));
         Show(milTxt!, mil, Timestamp.AccelerateTimeToString(mil));
         Fit();
