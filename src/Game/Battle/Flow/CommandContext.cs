@@ -60,9 +60,6 @@ public sealed class CommandContext
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;
 
-    /// <summary>Who spoke last on each side: captains don't talk over each other.</summary>
-    public Dictionary<bool, CaptainDialogue> Speakers { get; } = [];
-
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
     public SceneObject? BuffNameParent;
