@@ -33,8 +33,6 @@ public sealed partial class FightReplayManager : Component
     public SceneObject? HurtValueParent;
     public SceneObject? BuffNameParent;
 
-    private const string ChosenSpeed = "fight_speed";
-
     private Fight? fight;
     private Label? accelerateText;
     private CameraManager? cameraManager;
@@ -110,19 +108,9 @@ public sealed partial class FightReplayManager : Component
 
     public void OnAccelerate()
     {
-        SetSpeed(Multiple == 1 ? 2 : 1);
-        PlayerLocalData.SetInt(ChosenSpeed, Multiple);
-    }
-
-    /// <summary>A fight begins as fast as the player had the last one.</summary>
-    private void TakeChosenSpeed() =>
-        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
-
-    private void SetSpeed(int multiple)
-    {
-        Multiple = multiple;
-        accelerateText?.Text = $"x{multiple}";
-        Clock.Scale = multiple;
+        Multiple = Multiple == 1 ? 2 : 1;
+        accelerateText?.Text = Multiple == 1 ? "" : "x2";
+        Clock.Scale = Multiple;
     }
 
     protected override void OnCreated()

@@ -104,11 +104,6 @@ public sealed class ShowShip : Component
     {
         if (TargetShip is not { IsSink: false } ship)
             return;
-        if (SkillManager.Instance?.TakesShip == true)
-        {
-            OnClickAction?.Invoke(ship);
-            return;
-        }
         Object.World.FindFirst<FightReplayManager>()?.CallUp(ship);
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
