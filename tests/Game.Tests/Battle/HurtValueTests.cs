@@ -29,7 +29,8 @@ public sealed class HurtValueTests : RangeTests
         Attack(MissType.NotBreakDown);
         ship.ShowRepair(1200, 0);
         ship.ShowDeBuffName("Fire");
-        var shown = numbers.GetAllInChildren<HurtValue>().ToList();
+        // The latest lies behind the others.
+        var shown = numbers.GetAllInChildren<HurtValue>().Reverse().ToList();
         var missed = Localization.Instance.GetString(Language.GUN_MISS);
         Assert.Equal(
             [

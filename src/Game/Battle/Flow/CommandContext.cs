@@ -1,7 +1,6 @@
 using Saltmere.Core.Fights;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;

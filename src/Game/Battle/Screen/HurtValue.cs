@@ -114,6 +114,8 @@ public sealed class HurtValue : Component
     )
     {
         Object.SetParent(parent, keepWorld: false);
+        // Names and bars stay readable.
+        Object.MoveToBack();
         Object.LocalScale = Vector3.One;
         this.target = target;
         Text?.Text = name;

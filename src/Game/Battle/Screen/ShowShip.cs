@@ -3,7 +3,6 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
-using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;

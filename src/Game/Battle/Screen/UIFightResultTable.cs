@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

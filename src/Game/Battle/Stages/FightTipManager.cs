@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;

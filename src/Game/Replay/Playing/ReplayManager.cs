@@ -1,6 +1,4 @@
 using System.Collections;
-using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
