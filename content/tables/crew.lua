@@ -207,14 +207,14 @@ for rank = 0, 5 do
   row("SailorRank", { Id = rank, Des = "RANK_LEVEL" .. rank + 1, Icon = "SailorRank" .. rank, IconSmall = "SailorRank" .. rank })
 end
 
--- The recruiting offices: sailors for silver tickets, captains too for golden ones. Each takes on one, or ten for less. JobType
--- 1 is a sailor, 2 a captain.
+-- The recruiting offices: sailors for silver tickets, captains too for golden ones. Each takes on one, or ten for fewer diamonds.
+-- JobType 1 is a sailor, 2 a captain.
 local offices = { { price = 50, name = "NORMAL" }, { price = 160, name = "HIGH" } }
 for office, offer in ipairs(offices) do
   for place, cards in ipairs { 1, 10 } do
     row("RecruitBox", {
       Id = 2 * office - 2 + place, IdGroup = office, CardNum = cards, DiamondCost = round(offer.price * cards ^ 0.95 / 10) * 10,
-      HonorCost = cards, CardGroup = office, CardCount = cards, Name = "RECRUITBOX_NAME_" .. offer.name,
+      HonorCost = cards == 1 and 1 or 0, CardGroup = office, CardCount = cards, Name = "RECRUITBOX_NAME_" .. offer.name,
       Des = "RECRUITBOX_DES_" .. office,
     })
   end

@@ -53,11 +53,11 @@ local function lesson(about, scene, steps)
   end
 end
 
--- The fight waits for the first order.
+-- The fight waits for the first order. Each order wants its ships chosen anew.
 lesson(prologue, fight, {
   { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
   { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 320, 20, 0, 80 } },
-  { IsUI = 5, ComponentName = "EnemyShip", ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_4", TipOffest = { 0, 110 } },
+  { IsUI = 3, ShowNextGuideIm = 1, Tips = "GUIDE_100001_4", TipOffest = { 0, 110 } },
   { IsUI = 7, ShowNextGuideIm = 1 },
 })
 lesson(building, port, {

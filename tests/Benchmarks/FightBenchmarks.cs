@@ -157,12 +157,10 @@ public class SailingBenchmarks
         {
             side = -side;
             foreach (var isEnemy in (bool[])[false, true])
-            {
-                FleetOrders.Send(
-                    battle.Fight.DataSources.GetShips(isEnemy).Select(ship => ship.SelectControl!),
+            foreach (var ship in battle.Fight.DataSources.GetShips(isEnemy))
+                ship.SelectControl!.SetMoveObject(
                     Middle + new Vector3(300, 0, isEnemy ? side : -side)
                 );
-            }
         }
         battle.Fight.Step();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
@@ -16,8 +17,6 @@ public sealed partial class FightReplayManager
 
     /// <summary>Steps after which the view may go to another island of a defended port.</summary>
     private const int StepsToLookAround = 100;
-
-    private const int StepsOfLesson = 1000;
 
     private const float SecondsToSeeOrder = 1.5f;
     private const int StepsToLook = 50;
@@ -198,7 +197,7 @@ public sealed partial class FightReplayManager
         var sources = fight!.DataSources;
         if (Params.iFightType != FightType.HellDog || view is { Focus.IsCalled: true })
             LookAtAction(atOnce: false);
-        else if (fight.Context.currentFrame % StepsToLookAround == 0)
+        else if (fight.Context.currentFrame % StepsToLookAround == 0 && !IsChoosing)
             LookAtPort(atOnce: false);
         else if (attacked == null && sources.GetShips(false).Count > 0)
             LookAtAction(atOnce: false);
@@ -224,22 +223,12 @@ public sealed partial class FightReplayManager
 
     private void FollowUnlessOver()
     {
-        if (Enabled)
+        if (Enabled && !IsChoosing)
             FollowAgain();
     }
 
-    /// <summary>Shows the fight with an enemy for as long as a lesson speaks of it.</summary>
-    public void LookAtFoe(Vector3 place)
-    {
-        if (
-            fight!
-                .DataSources.GetShips(false)
-                .MinBy(ship => Vector3.DistanceSquared(ship.Position, place)) is
-            { } nearest
-        )
-            view?.Focus.Call(nearest, StepsOfLesson);
-        LookAtAction(atOnce: false);
-    }
+    /// <summary>The player may look for as long as he likes for where to send the ships that he has chosen.</summary>
+    private bool IsChoosing => Object.Get<ShipSelectManager>() is { IsChoosing: true };
 
     private void LookAtAction(bool atOnce, bool flies = false)
     {
@@ -254,7 +243,7 @@ public sealed partial class FightReplayManager
             return;
         if (!eye.IsFollowing)
         {
-            if (++stepsAway % StepsToLook != 0)
+            if (IsChoosing || ++stepsAway % StepsToLook != 0)
                 return;
             if (IsAnythingSeen(eye))
                 stepsAway = 0;

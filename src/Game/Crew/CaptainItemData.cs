@@ -85,7 +85,7 @@ public sealed class CaptainItemData
 
     /// <summary>The medals that the next level costs, and those that the player has.</summary>
     public string LevelPrice =>
-        $"{DetailParts.Grouped((int)CaptainCuttrnyTotalExp)} / {DetailParts.Grouped((int)DataPool.Instance.roleDataMgr.Medal)}";
+        $"{(int)CaptainCuttrnyTotalExp}/{DataPool.Instance.roleDataMgr.Medal}";
 
     /// <summary>Takes over what the server sent; a missing key changes nothing but the experience.</summary>
     public void Init(JsonData json)

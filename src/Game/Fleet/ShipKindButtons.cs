@@ -4,7 +4,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>Base of the rows of buttons for the kinds of ships. Each has its <see cref="ShipType"/> as a tag.</summary>
+/// <summary>Base of the rows of buttons for kinds, mostly of ships. Each has its number as a tag.</summary>
 public abstract class ShipKindButtons : Component
 {
     public Button[] listButton = [];
@@ -21,15 +21,17 @@ public abstract class ShipKindButtons : Component
         OnKindChosen(button.Object.Get<UITag>()!.TagUser);
     }
 
+    /// <summary>The kind that is chosen at first.</summary>
+    protected virtual int First => ShipType.All;
+
     protected abstract void OnKindChosen(int kind);
 
-    /// <summary>All kinds are chosen at first.</summary>
     protected override void OnStarted()
     {
         foreach (var button in listButton)
         {
             button.onClickAddListener(() => OnClick(button));
-            if (button.Object.Get<UITag>()!.TagUser == ShipType.All)
+            if (button.Object.Get<UITag>()!.TagUser == First)
                 OnClick(button);
             else
                 button.Object.Get<Image>().SetSprite(IconDown);

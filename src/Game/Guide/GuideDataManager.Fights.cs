@@ -58,7 +58,7 @@ public sealed partial class GuideDataManager
     {
         ShipSelectControl.Chosen.Add(OnShipChosen);
         ShipSelectControl.Sent.Add(OnShipSent);
-        ShipSelectControl.ToldToAttack.Add(OnShipAttacks);
+        ShipSelectControl.ToldToAttack.Add(OnShipSent);
         SkillItem.Released.Add(OnSkillReleased);
         SkillItem.LimitSkillitem = tap => guideDataEventCtrl.LimitSkillitem(tap);
     }
@@ -67,20 +67,14 @@ public sealed partial class GuideDataManager
     {
         ShipSelectControl.Chosen.Remove(OnShipChosen);
         ShipSelectControl.Sent.Remove(OnShipSent);
-        ShipSelectControl.ToldToAttack.Remove(OnShipAttacks);
+        ShipSelectControl.ToldToAttack.Remove(OnShipSent);
         SkillItem.Released.Remove(OnSkillReleased);
         SkillItem.LimitSkillitem = null;
     }
 
     private void OnShipChosen(ShipSelectControl ship) => OnOrder(ship, GuideStepKind.OwnShip);
 
-    private void OnShipSent(ShipSelectControl ship)
-    {
-        if (CurrentData.ComponentName != GuideSteps.EnemyShip)
-            OnOrder(ship, GuideStepKind.Region);
-    }
-
-    private void OnShipAttacks(ShipSelectControl ship) => OnOrder(ship, GuideStepKind.Region);
+    private void OnShipSent(ShipSelectControl ship) => OnOrder(ship, GuideStepKind.Region);
 
     private void OnOrder(ShipSelectControl ship, int kind)
     {

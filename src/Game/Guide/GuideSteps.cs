@@ -19,7 +19,6 @@ internal sealed class GuideSteps(GuideDataManager guide)
     private const float ArrivalDistance = 3000;
     private const float RegionSeconds = 0.5f;
     private const string EnemyBuildings = "EnemyBuild";
-    internal const string EnemyShip = "EnemyShip";
 
     private static World World => World.Current;
 
@@ -191,19 +190,6 @@ internal sealed class GuideSteps(GuideDataManager guide)
             Make("SHipSelectPanel");
             Arrow()?.LocalPosition = new Vector3(Offset(row.TipOffest, 0), 0);
         }
-        else if (row.ComponentName == EnemyShip)
-        {
-            Point(
-                GuideTargets.EnemyShip,
-                enemy =>
-                {
-                    Follow(enemy);
-                    // Whatever ship the player has chosen and sent away, he has to see this one.
-                    World.FindFirst<FightReplayManager>()?.LookAtFoe(enemy.Position);
-                },
-                GuideTargets.IsEnemyAfloat
-            );
-        }
         else if (row.ComponentName == EnemyBuildings)
         {
             Make("BoomClickPanel")?.Find("Panel")?.Get<GuidePanel>()?.DestoryDelay(RegionSeconds);
@@ -228,17 +214,8 @@ internal sealed class GuideSteps(GuideDataManager guide)
         talk?.SetDialogue(row.TalkId);
     }
 
-    private void Point(
-        Func<SceneObject?> find,
-        Action<SceneObject> aim,
-        Func<SceneObject, bool>? serves = null
-    ) =>
-        guide.Screen.Point(
-            new GuideTarget(find, serves),
-            aim,
-            guide.IsAtItsPlace,
-            guide.GiveUpLesson
-        );
+    private void Point(Func<SceneObject?> find, Action<SceneObject> aim) =>
+        guide.Screen.Point(new GuideTarget(find), aim, guide.IsAtItsPlace, guide.GiveUpLesson);
 
     /// <summary>Has the arrow go with a thing in the scene.</summary>
     private void Follow(SceneObject thing) => Follow(thing, 0);

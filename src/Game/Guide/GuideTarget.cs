@@ -17,8 +17,7 @@ public enum TargetState
 }
 
 /// <summary>What a step points at: a button, or a thing in the scene. Lists and scenes may make it anew at any time.</summary>
-/// <param name="serves">Whether what was found still does, though it may be seen for longer, as a wreck is.</param>
-public sealed class GuideTarget(Func<SceneObject?> find, Func<SceneObject, bool>? serves = null)
+public sealed class GuideTarget(Func<SceneObject?> find)
 {
     private SceneObject? thing;
 
@@ -27,7 +26,7 @@ public sealed class GuideTarget(Func<SceneObject?> find, Func<SceneObject, bool>
     {
         get
         {
-            if (thing.IsGone() || !thing.IsActiveInTree || serves?.Invoke(thing) == false)
+            if (thing.IsGone() || !thing.IsActiveInTree)
                 thing = find();
             return thing.IsGone() || !thing.IsActiveInTree ? null : thing;
         }

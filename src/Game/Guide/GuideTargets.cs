@@ -77,21 +77,6 @@ internal static class GuideTargets
             .FirstOrDefault(ship => !ship.IsFriend && !ship.IsSink)
             ?.SceneObject;
 
-    /// <summary>The enemy's ship that is nearest to the player's first one.</summary>
-    public static SceneObject? EnemyShip() =>
-        OwnShip() is { } own
-            ? Fight
-                .Current?.DataSources.GetShips(true)
-                .Where(ship => !ship.IsSink)
-                .MinBy(ship => ship.GetDistance(own.Position))
-                ?.SceneObject
-            : null;
-
-    public static bool IsEnemyAfloat(SceneObject ship) =>
-        Fight
-            .Current?.DataSources.GetShips(true)
-            .Exists(each => each.SceneObject == ship && !each.IsSink) == true;
-
     /// <summary>What stands in the list of such cells, counted from 0.</summary>
     private static SceneObject? Entry(string cell, int place) =>
         Named(cell).FirstOrDefault()?.Object.Parent?.Children.ElementAtOrDefault(place);

@@ -73,6 +73,9 @@ public sealed partial class ShipItemData
     /// <summary>Serves anywhere, or is at sea.</summary>
     public bool IsUse() => ListUseStatus.Contains(true) || Expedition_BaseId != 0;
 
+    /// <summary>The player's name for her, or that of her class.</summary>
+    public string ShownName => Name == "" ? ShipConfig?.ShipName ?? "" : Name;
+
     /// <summary>Her class, with the name that the player gave her.</summary>
     public string FullName =>
         Name == "" ? ShipConfig?.ShipName ?? "" : $"{ShipConfig?.ShipName} ({Name})";
@@ -138,7 +141,8 @@ public sealed partial class ShipItemData
             JsonUtil.GetJsonArray(json, "skin_list")?[0] is { IsObject: true } skin ? skin : null
         );
 
-    private void SetAtrre(int ShipType)
+    /// <summary>Reads what a type gives her.</summary>
+    public void SetAtrre(int ShipType)
     {
         if (ConfigShipService.Instance.GetShipInfo(ShipType) is not { } row)
         {

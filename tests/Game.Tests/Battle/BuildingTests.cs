@@ -185,12 +185,10 @@ public sealed class BuildingTests : IDisposable
             Assert.Equal(building, Order(points.MaxBy(at => at.Y)));
         }
 
-        // Beside its walls, where its bar hangs.
+        // The land beside its walls leads to the nearest water.
         var beside = buildings[1].Position + new Vector3(80, 10, 0);
         Assert.True(Coast.IsLand(beside));
-        Assert.Equal(buildings[1], Order(OnScreen(beside)));
-
-        Assert.Null(Order(OnScreen(ship.Position + new Vector3(400, 0, 0))));
+        Assert.Null(Order(OnScreen(beside)));
         Assert.True(ship.MoveCommand!.IsUserControl);
 
         Vector2 OnScreen(Vector3 place) =>

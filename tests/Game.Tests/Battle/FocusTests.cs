@@ -52,7 +52,7 @@ public sealed class FocusTests : RangeTests
         Assert.InRange(Look().X, 0, 400);
 
         sent.ShowSelect();
-        Assert.InRange(Look().X, 0, 400);
+        Assert.InRange(Look().X, 4000 - wide, 4000 + wide);
         sent.SetMoveObject(new Vector3(4000, 0, 800));
         var seen = Look();
         Assert.InRange(seen.X, 4000 - wide, 4000 + wide);

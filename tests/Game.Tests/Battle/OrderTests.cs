@@ -31,6 +31,8 @@ public sealed class OrderTests : IDisposable
         game.Core.Step();
     }
 
+    private ShipSelectManager Manager => game.World.FindFirst<ShipSelectManager>()!;
+
     private List<ShipBase> Own => battle.Fight.DataSources.GetShips(false);
 
     public void Dispose()
@@ -64,13 +66,13 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void Ships_sent_to_one_point_take_places_around_it()
+    public void Chosen_ships_all_sail_to_the_point_that_was_tapped()
     {
         var goal = Middle + new Vector3(0, 0, -1200);
-        var manager = game.World.FindFirst<ShipSelectManager>()!;
-        manager.SelectAllShip();
+        Manager.SelectAllShip();
         Tap(goal);
         Assert.All(Own, each => Assert.True(each.MoveCommand!.IsUserControl));
+        Assert.All(Own, each => Assert.Equal(0, Away(each.SelectControl!.Goal!.Value, goal), 5f));
         for (var step = 0; step < 3000; step++)
         {
             if (Own.All(each => !each.MoveCommand!.IsUserControl))
@@ -88,60 +90,61 @@ public sealed class OrderTests : IDisposable
         battle.AddFleet(true, Middle + new Vector3(900, 0, 0), Middle, 4011);
         var foe = battle.Fight.DataSources.GetShips(true)[^1];
         battle.Fight.Step();
-        game.World.FindFirst<ShipSelectManager>()!.SelectAllShip();
+        // Nobody is chosen yet.
+        Tap(foe.Position);
+        Assert.All(Own, each => Assert.Null(each.SelectControl!.AttackTarget));
+        Manager.SelectAllShip();
         Tap(foe.Position);
         Assert.All(Own, each => Assert.Equal(foe, each.MoveCommand!.RecentlyTarget));
         Assert.All(Own, each => Assert.True(each.SelectControl!.IsMoveToTarget()));
     }
 
     [Fact]
-    public void Choice_stays_after_an_order_and_a_tap_near_an_enemy_means_her()
+    public void An_order_ends_the_choice()
     {
         var foe = battle.Fight.DataSources.GetShips(true)[0];
-        Tap(Own[1].Position);
+        var (first, second) = (Own[0], Own[1]);
+        Tap(first.Position);
+        Tap(second.Position);
+        Assert.True(Manager.IsChoosing);
         Tap(Middle + new Vector3(1200, 0, 0));
-        Tap(foe.Position + new Vector3(0, 0, 220));
-        Assert.Equal(foe, Own[1].SelectControl!.AttackTarget);
-        Assert.Null(Own[0].SelectControl!.AttackTarget);
-
-        // Another ship begins a new choice.
-        Tap(Own[0].Position);
+        Assert.False(Manager.IsChoosing);
+        Assert.All(Own, each => Assert.False(each.SelectControl!.IsChosen));
+        Tap(foe.Position);
         Tap(Middle + new Vector3(-1200, 0, 0));
-        Assert.True(Own[0].MoveCommand!.IsUserControl);
-        Assert.Equal(foe, Own[1].SelectControl!.AttackTarget);
-    }
+        foreach (var ship in (ShipBase[])[first, second])
+        {
+            Assert.Null(ship.SelectControl!.AttackTarget);
+            Assert.Equal(Middle.X + 1200, ship.SelectControl.Goal!.Value.X, 5f);
+        }
 
-    [Fact]
-    public void Without_a_choice_a_tap_on_an_enemy_is_for_all()
-    {
-        var foe = battle.Fight.DataSources.GetShips(true)[0];
+        // The next ship begins a new choice, by a tap on her or on her card.
+        Tap(second.Position);
         Tap(foe.Position);
-        Assert.All(Own, each => Assert.Equal(foe, each.SelectControl!.AttackTarget));
-    }
-
-    [Fact]
-    public void Who_is_sent_at_the_same_enemy_lets_heavier_ships_go_ahead()
-    {
-        const int battleship = 2011;
-        battle.AddFleet(false, Middle, Middle + new Vector3(0, 0, 900), battleship);
-        var foe = battle.Fight.DataSources.GetShips(true)[0];
-        var (light, heavy) = (Own[0], Own[^1]);
+        Assert.Null(first.SelectControl!.AttackTarget);
+        Assert.Equal(foe, second.SelectControl!.AttackTarget);
+        Manager.SelectSingleShip(first);
         Tap(foe.Position);
-        for (var step = 0; step < 3000 && light.GetDistance(foe) > 900; step++)
-            battle.Fight.Step();
-        Assert.InRange(heavy.GetDistance(foe), 0, light.GetDistance(foe));
+        Assert.Equal(foe, first.SelectControl.AttackTarget);
+        Manager.SelectAllShip();
+        Tap(Middle + new Vector3(-1200, 0, 0));
+        Assert.All(Own, each => Assert.True(each.MoveCommand!.IsUserControl));
     }
 
     [Fact]
-    public void Allies_lie_in_nobodys_way()
+    public void Taps_on_allies_are_for_nobody()
     {
         var ally = Own[1];
         ally.SetIsFriend(true);
         ally.SetSelectControl(null);
-        game.World.FindFirst<ShipSelectManager>()!.SelectAllShip();
+        Manager.SelectAllShip();
         Tap(ally.Position);
-        Assert.True(Own[0].MoveCommand!.IsUserControl);
+        Assert.True(Manager.IsChoosing);
+        Assert.False(Own[0].MoveCommand!.IsUserControl);
     }
+
+    private static float Away(Vector3 one, Vector3 other) =>
+        Vector3.Distance(one with { Y = 0 }, other with { Y = 0 });
 
     private void Tap(Vector3 place)
     {

@@ -31,8 +31,6 @@ internal static class SimpleLeader
     private const float Behind = 300;
 
     private const float Flight = 900;
-    private const float MapSize = 160 * 45;
-    private const float Shore = 400;
 
     public static void Lead(Fight fight)
     {
@@ -69,13 +67,12 @@ internal static class SimpleLeader
     {
         if (
             target != null
-            && ship.SelectControl!.AttackTarget != target
             && (
                 target.Target == FightTargetType.EscapeShip
                 || ship.GetDistance(target) < Math.Min(Reach, ship.MinRange)
             )
         )
-            ship.SelectControl.SetAttackTarget(target);
+            Tactics.Order(ship, target);
     }
 
     /// <summary>The nearest ship of the line with more armour, behind whom a lighter one is safe from the first blows.</summary>
@@ -98,7 +95,7 @@ internal static class SimpleLeader
         var aside = new Vector3(away.Z, 0, -away.X) * Behind;
         if (Vector3.Dot(ship.Position - heavy.Position, aside) < 0)
             aside = -aside;
-        Send(ship, heavy.Position + away * 2 * Behind + aside);
+        Tactics.Send(ship, heavy.Position + away * 2 * Behind + aside);
     }
 
     /// <summary>Whom all fire at: the marked ship, whoever threatens a friend, else the weakest.</summary>
@@ -142,20 +139,12 @@ internal static class SimpleLeader
     {
         var nearest = Nearest(dangers, ship.Position);
         if (ship.GetDistance(nearest) < Danger)
-            Send(
+            Tactics.Send(
                 ship,
                 ship.Position + Vector3.Normalize(ship.Position - nearest.Position) * Flight
             );
         else if (ship.ShipData.shipType != ShipType.AircraftCarrier)
-            Send(ship, ship.Position);
-    }
-
-    private static void Send(ShipBase ship, Vector3 place)
-    {
-        var least = new Vector3(Shore, 0, Shore);
-        ship.SelectControl!.SetMoveObject(
-            Vector3.Clamp(place, least, new Vector3(MapSize) - least)
-        );
+            Tactics.Send(ship, ship.Position);
     }
 
     private static void UseSkills(Fight fight, List<ShipBase> own, CommandTransform target)

@@ -190,10 +190,13 @@ internal static class Tactics
             Own(fight).ForEach(order);
     }
 
-    private static void Order(ShipBase ship, CommandTransform? target)
+    /// <summary>Chooses her and has her attack, unless she does so already.</summary>
+    public static void Order(ShipBase ship, CommandTransform? target)
     {
-        if (target != null && ship.SelectControl!.AttackTarget != target)
-            ship.SelectControl.SetAttackTarget(target);
+        if (target == null || ship.SelectControl!.AttackTarget == target)
+            return;
+        ship.SelectControl.ShowSelect();
+        ship.SelectControl.SetAttackTarget(target);
     }
 
     /// <summary>To where only her longest guns reach.</summary>
@@ -210,10 +213,12 @@ internal static class Tactics
         Send(ship, danger.Position + Vector3.Normalize(away) * (reach - 40));
     }
 
-    private static void Send(ShipBase ship, Vector3 place)
+    /// <summary>Chooses her and sends her to a place, or to the nearest one within the map.</summary>
+    public static void Send(ShipBase ship, Vector3 place)
     {
         var least = new Vector3(Shore, 0, Shore);
-        ship.SelectControl!.SetMoveObject(
+        ship.SelectControl!.ShowSelect();
+        ship.SelectControl.SetMoveObject(
             Vector3.Clamp(place with { Y = 0 }, least, new Vector3(MapSize) - least)
         );
     }

@@ -37,12 +37,15 @@ public sealed class GuildShopTests : IDisposable
 
         Offer(rows[2].Skip(5).Take(4), left: 0);
         Assert.Equal(4, Cells().Length);
-        Assert.All(Cells(), cell => Assert.False(cell.btnBuy!.Object.IsActive));
+        Assert.All(
+            Cells(),
+            cell => Assert.False(cell.btnBuy!.Object.IsActive || cell.btnShowInfo!.IsInteractable)
+        );
 
         UIShopBuyUnionShopCell[] Cells() =>
             [.. page.scroll!.Object.GetAllInChildren<UIShopBuyUnionShopCell>()];
 
-        static int Spelled(string number) => int.Parse(number.Replace(",", ""));
+        static int Spelled(string power) => int.Parse(power["Power ".Length..]);
     }
 
     private static void Offer(IEnumerable<ConfigItemUnionShop> rows, int left = 1) =>

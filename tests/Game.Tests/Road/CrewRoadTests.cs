@@ -54,8 +54,7 @@ public sealed class CrewRoadTests : IDisposable
 
         hand.Tap(game.AwaitSeen<UICommandPostTabControl>().AshoreBtn);
         var ashore = game.AwaitSeen<UICommPostWindow>();
-        ashore.OnStaffTpyeChange(StaffType.Sailor);
-        game.Run(1);
+        ChooseSailors(ashore);
         const int Medals = 100_000;
         game.ChangePlayer(player => player["role"]["medal"] = Medals);
         hand.Tap(ashore.infoControl!.btnDissolve);
@@ -118,7 +117,7 @@ public sealed class CrewRoadTests : IDisposable
             game.Await(() => captain.StarNum == star, "a star");
         }
         game.Run(0.5);
-        var before = captain.ListCaptainBuff.ToArray();
+        int[] before = [.. captain.ListCaptainBuff];
         var skills = panel.ListSkills.ToArray();
         Assert.Equal(before, skills.Select(cell => cell.SkillId));
         var locked = Array.FindIndex(before, CaptainItemData.CanReplace);
@@ -128,13 +127,12 @@ public sealed class CrewRoadTests : IDisposable
         game.Run(0.3);
 
         hand.Tap(panel.btnSkillReset);
-        game.Answer(box => box.btnOk);
         game.Await(() => !captain.ListCaptainBuff.SequenceEqual(before), "other skills");
         for (var i = 0; i < before.Length; i++)
         {
             var stays = i == locked || !CaptainItemData.CanReplace(before[i]);
             Assert.Equal(stays, captain.ListCaptainBuff[i] == before[i]);
-            Assert.Equal(!stays, skills[i].RefreshEffect!.IsActive);
+            Assert.True(skills[i].RefreshEffect!.IsActive);
         }
 
         game.Run(0.5);
@@ -150,8 +148,8 @@ public sealed class CrewRoadTests : IDisposable
 
         var sailors = DataPool.Instance.sailorDataMgr.ListSailorItem;
         var count = sailors.Count;
-        game.AwaitSeen<UICommPostWindow>().OnStaffTpyeChange(StaffType.Sailor);
-        game.Run(0.5);
+        ChooseSailors(game.AwaitSeen<UICommPostWindow>());
+        Assert.False(panel.btnUpgrade!.IsInteractable);
         hand.Tap(game.AwaitSeen<UICommPostWindow>().btnBatchDismiss);
         var many = game.AwaitSeen<UICommandPostBatchDismissWindow>();
         game.Run(0.3);
@@ -160,6 +158,42 @@ public sealed class CrewRoadTests : IDisposable
         hand.Tap(many.btnDismiss);
         hand.Tap(game.AwaitSeen<UICommandPostDismissPopUpsWindow>().btnConfirmDismiss);
         game.Await(() => sailors.Count == count - 5, "five sailors to leave");
+    }
+
+    [Fact]
+    public void Whoever_taps_twice_by_mistake_recruits_once_and_pays_for_nobody_after_the_free_one()
+    {
+        game.AwaitPort();
+        game.Run(2);
+        Give("diamond", 1000);
+        var sailors = DataPool.Instance.sailorDataMgr.ListSailorItem;
+        var count = sailors.Count;
+        var offices = UIManager
+            .Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit")!
+            .Get<UICommandRecruteWindown>()!;
+        game.Run(1);
+        Assert.True(offices.lowerSingleBtn!.Object.Find("FreeDes")!.IsActive);
+        Recruit(offices.lowerSingleBtn);
+        Assert.Equal((1, 1000), (sailors.Count - count, DataPool.Instance.roleDataMgr.Diamond));
+        Recruit(offices.lowerTenBtn!);
+        Assert.Equal((11, 550), (sailors.Count - count, DataPool.Instance.roleDataMgr.Diamond));
+
+        // Who can't pay is told; the silver office asks the server all the same.
+        Give("diamond", 10);
+        offices.higherTenBtn!.Click();
+        Assert.True(offices.higherTenBtn.IsInteractable);
+        game.Run(0.5);
+        offices.lowerTenBtn!.Click();
+        Assert.False(offices.lowerTenBtn.IsInteractable);
+        game.Await(() => offices.lowerTenBtn.IsInteractable, "the refusal");
+        Assert.Equal((11, 10), (sailors.Count - count, DataPool.Instance.roleDataMgr.Diamond));
+
+        void Recruit(Button button)
+        {
+            hand.TapTwice(button, 0.4);
+            hand.Tap(game.AwaitSeen<UICommandRecruitResult>().popObject);
+            game.Run(1);
+        }
     }
 
     [Fact]
@@ -173,7 +207,6 @@ public sealed class CrewRoadTests : IDisposable
             .Get<UICommPostRecruitWindow>()!;
         game.Run(0.5);
         hand.Tap(office.btnThree);
-        game.Answer(box => box.btnOk);
         Assert.False(office.btnInLottery!.IsInteractable);
         game.Await(
             () => office.btnInLottery.Object.IsActiveInTree && office.btnInLottery.IsInteractable,
@@ -183,9 +216,9 @@ public sealed class CrewRoadTests : IDisposable
         Assert.Equal(600, DataPool.Instance.roleDataMgr.Diamond);
 
         // A refusal leaves nothing locked.
-        game.ChangePlayer(player => player["role"]["diamond"] = 0);
-        hand.Tap(office.btnInLottery);
-        game.Answer(box => box.btnOk);
+        Give("diamond", 0);
+        DataPool.Instance.roleDataMgr.Init(new JsonData { ["diamond"] = 1000 });
+        office.btnInLottery.Click();
         Assert.False(office.btnThree!.IsInteractable);
         game.Await(() => office.btnThree.IsInteractable, "the refusal");
     }
@@ -211,6 +244,15 @@ public sealed class CrewRoadTests : IDisposable
         );
         game.Await(() => ship.Captain != former, "the new captain");
         Assert.Equal(ship.ShipId, captains.GetCaptainItemData(ship.Captain)!.ShipID);
+    }
+
+    private void ChooseSailors(UICommPostWindow ashore)
+    {
+        var kinds = ashore.bottomControl!;
+        hand.Tap(kinds.btnType);
+        hand.Tap(kinds.typeControl!.listButton[1]);
+        game.Run(0.5);
+        Assert.Equal((StaffType.Sailor, false), (ashore.NowType, kinds.isTypePanelShow));
     }
 
     /// <summary>Gives the player so much, and lets his client know.</summary>

@@ -1,10 +1,12 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
 
-/// <summary>A ship whose places are all taken gets something else.</summary>
+/// <summary>A ship whose places are all taken.</summary>
 public sealed class FittingRoadTests : IDisposable
 {
     private readonly WholeGame game = new();
@@ -12,7 +14,7 @@ public sealed class FittingRoadTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_is_put_into_a_full_ship_takes_one_place_and_no_other()
+    public void A_full_ship_keeps_what_she_has_and_says_so()
     {
         game.AwaitPort();
         var player = Assert.Single(game.Servers.Game.Players.All);
@@ -30,11 +32,14 @@ public sealed class FittingRoadTests : IDisposable
             var before = Fitted();
             var spare = GiveAnother(before[0], kind);
             process.EquipmendRequest(ship, spare);
-            game.Answer(box => box.btnOk);
-            game.Await(() => Fitted().Contains(spare), $"{list} with the new one");
-            game.Run(1);
-            Assert.Null(WholeGame.Box);
-            Assert.Equal(before.Count, Fitted().Count);
+            game.Await(
+                () =>
+                    game.Core.World.FindFirst<UITipWindow>()?.TipText
+                    == Localization.Instance.GetString(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL),
+                "the refusal"
+            );
+            game.Run(10);
+            Assert.Equal(before, Fitted());
 
             List<int> Fitted() =>
                 [

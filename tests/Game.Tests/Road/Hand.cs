@@ -68,10 +68,11 @@ public sealed class Hand(WholeGame game)
         return new Vector2(screen.X, screen.Y);
     }
 
-    public void TapTwice(Component element)
+    /// <param name="apart">Seconds; beyond 0.3 of them buttons take the second click.</param>
+    public void TapTwice(Component element, double apart = 0.1)
     {
         Press(Of(element));
-        game.Run(0.1);
+        game.Run(apart);
         Press(Of(element));
         game.Run(0.5);
     }

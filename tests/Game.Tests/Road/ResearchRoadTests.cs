@@ -58,12 +58,13 @@ public sealed class ResearchRoadTests : IDisposable
         );
         Assert.True(Data.roleDataMgr.Gold < gold);
 
-        // Stored time goes only with the player's word; without any, diamonds end it.
+        // Stored time shortens it at the tap, and diamonds end it once that is gone.
+        var end = Data.technologyDataMgr.GetUpgradeEndTime();
+        game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
         Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
         hand.Tap(info.DevelopmentBtn);
-        hand.Tap(Find<UIOneKeyHarvestWindow>().btnCancel);
-        Assert.Equal(StrongerHulls, Data.technologyDataMgr.GetUpgradeingID());
-        Data.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":0}"""));
+        game.Await(() => Data.technologyDataMgr.GetUpgradeEndTime() == end - 5, "the shorter time");
+        game.Await(() => Data.roleDataMgr.GovernmentAccelerateTime == 0, "the spent time");
         hand.Tap(info.DevelopmentBtn);
         hand.Tap(Find<UITacticalCenterFastStudyWindow>().btnConfirm);
         game.Await(
@@ -90,6 +91,16 @@ public sealed class ResearchRoadTests : IDisposable
         game.Await(() => Data.skillDataMgr.GetSkillLv(DamageControl) == 2, "the second level");
 
         hand.Tap(skills.BtnDeploy);
+        var bottom = Find<UITacticalCenterDeployBottomControl>();
+        hand.Tap(bottom.btnType);
+        game.Run(0.5);
+        hand.Tap(bottom.typeControl!.Object.Find("Repair")!.Get<Button>());
+        game.Run(0.5);
+        Assert.False(bottom.isTypePanelShow);
+        Assert.Equal(
+            DamageControl,
+            bottom.Object.GetInChildren<UITacticalCenterDeployListCell>()!.Place!.SkillId
+        );
         hand.Tap(Find<UITacticalCenterDeployCellControl>().listCell[0]);
         var uses = Data.skillDataMgr.GetSkillItemData(DamageControl)!.UseCount;
         hand.Tap(Find<UITacticalCenterDeployBuyWindow>().btnBuy);

@@ -51,6 +51,15 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             """
     )]
     [InlineData(
+        "DecompositionCellA",
+        """
+            local window = game.UIManager.Instance:PushWindow("uicommand", "UISailorDecompositionWindow", false)
+            local cell = part(window:Find("Box/Kinds/DecompositionCellA"), game.UIcommandDecompositionCell)
+            cell.ButtonSellect = function(button) seen = button.Name end
+            cell:OnButtonSellect()
+            """
+    )]
+    [InlineData(
         "refused",
         """
             local request = game.SailorRequest()
@@ -179,6 +188,22 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             hotfix.patch(game.UINewActivityWindow, "moveGroup", function(self) self:InitCellInfo(self.Object, 2, nil) end)
             local news = game.UIManager.Instance:PushWindow(game.AssetFamilyName.UINEWS, "UINewsWindows", false)
             part(news, game.UINewActivityWindow):moveGroup()
+            """
+    )]
+    [InlineData(
+        "all told",
+        """
+            local told = ""
+            for step, word in pairs { Begin_InitAllBuildList = "begun ", CallCB_InitAllBuildList = "filled ", OnBuildChange = "changed " } do
+              hotfix.patch(game.BuildLoader, step, function() told = told .. word end)
+            end
+            game.SceneManagerEx.Instance:LoadScene(game.AssetFamilyName.SCENE_MAIN, false)
+            aux.StartRoutine(function()
+              if not told:find("begun .*filled ") then return 1 end
+              game.DataPool.Instance.buildDataMgr:Init(game.JsonData.Parse("{}"))
+              seen = told:find("filled .*changed ") and "all told"
+              return seen and -1 or 1
+            end, {})
             """
     )]
     public void A_script_does_what_it_was_promised(string expected, string script)

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
@@ -40,7 +41,7 @@ public sealed class ShopRoadTests : IDisposable
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipStorage);
         game.Run(0.5);
         hand.Tap(Find<UIShopBuyListCell>().Button);
-        game.Answer(box => box.btnOk);
+        Assert.Equal("Berths +4", game.Answer(box => box.btnOk));
         game.Await(() => Data.buildDataMgr.BuyDockStorage == 4, "the berths");
 
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyShipSkin);
@@ -59,6 +60,27 @@ public sealed class ShopRoadTests : IDisposable
         game.Await(() => Data.bagDataMgr.IsHaveSkin(id), "the paint of yesterday");
         Assert.True(IsAtPeace);
         Assert.Equal((4, diamonds), (Data.buildDataMgr.BuyDockStorage, Data.roleDataMgr.Diamond));
+    }
+
+    /// <summary>Each time something else has come under his finger: "Use", and then the price of the next card.</summary>
+    [Fact]
+    public void Whoever_taps_twice_by_mistake_buys_one_card_and_uses_it_when_he_means_to()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player => player["role"]["diamond"] = 3000);
+        LogInAgain();
+        UIShopBuyWindow.Open(BuyShopType.Carda, CardType.Protect);
+        game.Run(1);
+        var card = Find<UIShopBuyListCell>();
+        var price = ConfigManager.GetInstance().RoleShop().GetItem(card.BuyId)!.DiamondCost;
+
+        hand.TapTwice(card.Button!, 0.4);
+        game.Run(1);
+        Assert.Equal((1, false), (Data.roleShopDataMgr.GetCradNum(card.BuyId), IsAtPeace));
+        hand.TapTwice(Find<UIShopBuyListCell>().btnCardUse!, 0.4);
+        game.Run(1);
+        Assert.Equal((0, true), (Data.roleShopDataMgr.GetCradNum(card.BuyId), IsAtPeace));
+        Assert.Equal(3000 - price, Data.roleDataMgr.Diamond);
     }
 
     /// <summary>The first of a kind in the open window.</summary>

@@ -6,6 +6,8 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Lua;
+using Saltmere.HotFix;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -52,8 +54,14 @@ public sealed class SkillRoadTests
             new JsonData
             {
                 ["skills"] = JsonData.NewArray(
-                    new JsonData { ["skill_id"] = SkillType.StrategicBombing, ["cd"] = 60 }
+                    new JsonData
+                    {
+                        ["skill_id"] = SkillType.StrategicBombing,
+                        ["cd"] = 60,
+                        ["value"] = new JsonData { ["value1"] = 3 },
+                    }
                 ),
+                ["global_cd"] = 4,
             }
         );
         fight.Last.Add(bombing);
@@ -63,8 +71,32 @@ public sealed class SkillRoadTests
             manager.SkillManager.Object.Children,
             child => child.Get<SkillItem>() != null
         );
+        using var lua = new LuaState(GameClasses.All, canPatch: true);
+        lua.Run(Script, "script");
         hand.Tap(button.GetInChildren<Button>());
         hand.Tap(ship.Position + new Vector3(0, 0, 260));
         Assert.Single(bombing.SkillEffectCommand.CommandList);
+        game.Await(() => bombing.SkillEffectCommand.CommandList.Count == 0, "the bomber's leave");
+        lua.Run("seen = tell()", "script");
+        Assert.Equal(
+            "runs, uses 1, effects 1, shells 3; 1 use, 0 and 0 left, pause 4",
+            lua["seen"]
+        );
     }
+
+    /// <summary>Counts what goes through the bar.</summary>
+    private const string Script = """
+        local bar, count = game.SkillManager.Instance, { Run = 0, UseSkill = 0, AddSkillEffect = 0, AddShell = 0 }
+        for name in pairs(count) do
+          hotfix.patch(game.SkillManager, name, function(self, ...)
+            count[name] = count[name] + 1
+            hotfix.own(game.SkillManager, name, self, ...)
+          end)
+        end
+        function tell()
+          return ("%s, uses %d, effects %d, shells %d; %d use, %d and %d left, pause %d"):format(
+            count.Run > 100 and "runs" or "rests", count.UseSkill, count.AddSkillEffect, count.AddShell,
+            bar.SkillUsedTable[11100].Count, bar.SkillEffectCommand.CommandList.Count, bar.ShellCommand.CommandList.Count, bar.GlobalCD)
+        end
+        """;
 }

@@ -190,7 +190,6 @@ public sealed class StoreRoadTests : IDisposable
 
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyMonthCard);
         hand.Tap(Find<UIShopBuyMonthCardCell>().BtnBuy);
-        game.Answer(box => box.btnOk);
         var gift = Find<UINewShopMonthCard>();
         hand.Tap(gift.getDaily);
         game.Await(() => gift.got!.IsActiveInTree, "the gift of the day");
@@ -216,7 +215,6 @@ public sealed class StoreRoadTests : IDisposable
         var button = Find<UIMainWindow>().btnTimeShop!;
         hand.Tap(button);
         hand.Tap(game.AwaitSeen<UINewShopGiftWindow>().BtnBuy);
-        game.Answer(box => box.btnOk);
         game.Await(() => Ships().Count == ships.Count + 1, "the ship");
         game.Await(() => !button.Object.IsActive, "the end of the offer");
         Assert.True(DataPool.Instance.roleDataMgr.Diamond < before);

@@ -4,6 +4,7 @@ using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
@@ -234,25 +235,29 @@ public sealed class TutorialRoadTests : IDisposable
         return lessons;
     }
 
-    /// <summary>The card takes the view to the ship, while the others sail on towards the enemy.</summary>
+    /// <summary>He has sent his ship somewhere, and takes his time before he does what the last words say.</summary>
     [Fact]
-    public void Whoever_chose_his_ship_by_her_card_sees_the_enemy_whom_a_lesson_means()
+    public void Whoever_has_chosen_his_ship_again_finds_an_enemy_before_him()
     {
-        for (var turns = 0; Guide.CurrentData.ComponentName != GuideSteps.EnemyShip; turns++)
+        for (var turns = 0; (Lesson, Guide.CurrentStep) != (Prologue, 4); turns++)
         {
             Assert.True(turns < 2000, $"step {Guide.CurrentStep} of {Lesson} leads nowhere");
-            if (Guide is { IsFightStep: true, CurrentData.IsUI: GuideStepKind.Region })
-            {
-                game.Await(() => World.FindAll<ShowShip>().Count > 0, "the cards of his ships");
-                hand.Tap(World.FindAll<ShowShip>()[^1].ShipBtn);
-            }
             Obey();
         }
         game.Run(6);
-        var enemy = Guide.effect!.Get<UIFollow>()!.TargetObject!;
-        var height = Hand.Seen(enemy.Position).Y / World.Drawing.ScreenSize.Y;
-        // Between the ships' cards and the bars, with room for her name.
-        Assert.InRange(height, 0.2f, 0.8f);
+        var fight = Fight.Current!.DataSources;
+        var enemy = fight.GetShips(true).Find(ship => IsInSight(ship.Position));
+        Assert.NotNull(enemy);
+        hand.Tap(enemy.Position);
+        Assert.Contains(
+            fight.GetShips(false),
+            ship => ship.SelectControl?.AttackTarget is ShipBase { IsEnemy: true }
+        );
+
+        // Between the ships' cards and the bars.
+        bool IsInSight(Vector3 place) =>
+            Hand.Seen(place) / World.Drawing.ScreenSize
+                is { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.8f };
     }
 
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>

@@ -17,19 +17,6 @@ public partial class AStarMoveCommand
     /// <summary>How much more the way past others counts than her own.</summary>
     private const float WeightOfOthers = 2;
 
-    /// <summary>Heavy ships lead the lighter ones by so much, and take the fire that would sink those.</summary>
-    private const float Ahead = 100;
-
-    /// <summary>
-    /// Nobody waits for others before the enemy is so near, nor in the thick of it, nor for those who are far behind.
-    /// </summary>
-    private const float Meeting = 2600;
-    private const float Melee = 600;
-    private const float FarBehind = 2500;
-
-    /// <summary>The share of her speed that a ship makes while she waits for others.</summary>
-    private const float Waiting = 0.2f;
-
     private Vector3 chosen;
 
     /// <summary>How far the model heels now, in degrees.</summary>
@@ -108,45 +95,9 @@ public partial class AStarMoveCommand
 
     /// <summary>Until her first shot she keeps to the pace of her team.</summary>
     private float BaseSpeed =>
-        (
-            SelfShip.IsSameSpeed && Speed > 0
-                ? Math.Min(Speed, SelfShip.ShipData.Speed)
-                : SelfShip.ShipData.Speed
-        ) * (IsTooFarAhead() ? Waiting : 1);
-
-    /// <summary>
-    /// Whether a heavier ship of her side is still behind her. Who has an order waits only for those who were sent at the same
-    /// target, and for nobody when it runs away.
-    /// </summary>
-    private bool IsTooFarAhead()
-    {
-        if (
-            IsUserControl
-            || IsDestroy()
-            || IsMoveToAttackTarget
-                && RecentlyTarget is ShipBase { Target: FightTargetType.EscapeShip }
-            || Fight.Current is not { } fight
-        )
-            return false;
-        var own = SelfShip.GetDistance(RecentlyTarget!);
-        if (own is < Melee or > Meeting)
-            return false;
-        foreach (var ship in fight.DataSources.GetShips(SelfShip.IsEnemy))
-            if (
-                ship.ShipData.shipType < SelfShip.ShipData.shipType
-                && ship
-                    is { IsSink: false, IsWaitShipEnterRadar: false }
-                        and not (AircraftCarrier or NeutralShip)
-                && ship.MoveCommand is { IsUserControl: false, IsTurbineDamage: false } helm
-                && helm.IsMoveToAttackTarget == IsMoveToAttackTarget
-                && (!IsMoveToAttackTarget || helm.RecentlyTarget == RecentlyTarget)
-                && ship.GetDistance(RecentlyTarget!) is var hers
-                && hers > own - Ahead
-                && hers < own + FarBehind
-            )
-                return true;
-        return false;
-    }
+        SelfShip.IsSameSpeed && Speed > 0
+            ? Math.Min(Speed, SelfShip.ShipData.Speed)
+            : SelfShip.ShipData.Speed;
 
     private void Advance(float speed, CommandContext context)
     {

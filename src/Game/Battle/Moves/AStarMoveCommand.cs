@@ -199,17 +199,13 @@ public partial class AStarMoveCommand : CommandBase
     /// <summary>Whether the player's point is reached; the ship then goes back to what she did.</summary>
     protected bool IsAtPoint()
     {
-        if (!aiPath.Target.IsGone() && SelfShip.GetDistance(aiPath.Target.Position) >= ArrivesAt)
+        if (!aiPath.Target.IsGone() && SelfShip.GetDistance(aiPath.Target.Position) >= StopDistance)
             return false;
         IsUserControl = false;
         SelfShip.SelectControl?.HideSelect();
         aiPath.Target = IsDestroy() ? null : PlaceOf(RecentlyTarget!);
         return true;
     }
-
-    /// <summary>One of several ships that were sent to a point together has to reach her own place there.</summary>
-    private float ArrivesAt =>
-        Math.Min(StopDistance, SelfShip.SelectControl?.PlaceRadius ?? StopDistance);
 
     /// <summary>Where a ship sails to attack something: buildings from the water around their island.</summary>
     protected static SceneObject? PlaceOf(CommandTransform target) =>

@@ -6,8 +6,7 @@ using Saltmere.Game.Battle.Ships;
 namespace Saltmere.Game.Battle.Moves;
 
 /// <summary>
-/// Brings a carrier near enough for her planes, then keeps her away: she runs from who fires at her, and joins in only
-/// when all her planes are lost.
+/// Keeps a carrier away while her planes fight: she runs from who fires at her, and joins in only when all of them are lost.
 /// </summary>
 public sealed class AircraftCarrierMoveCommand : AStarMoveCommand
 {
@@ -79,31 +78,10 @@ public sealed class AircraftCarrierMoveCommand : AStarMoveCommand
         }
         if (IsMoveToAttackTarget)
             ShowWhetherInRadar(tellsGuns: false);
-        // Nobody has seen the other yet, or there is nothing left to wait for.
-        if (
-            !(carrier.IsIdle || carrier.IsBeAttack)
-            || carrier.IsAllPlaneCrash() && IsBehindOthers(context)
-        )
+        if (carrier.IsAllPlaneCrash())
             Move(context);
         else
             Drift(context);
-    }
-
-    /// <summary>Whether she may join in: a ship with more armour is clearly nearer to the enemy, or none is left.</summary>
-    private bool IsBehindOthers(CommandContext context)
-    {
-        const float behind = 500;
-        var way = carrier.GetDistance(RecentlyTarget!) - behind;
-        var isAlone = true;
-        foreach (var ship in context.dataSources.GetShips(carrier.IsEnemy))
-        {
-            if (ship is AircraftCarrier || ship.IsSink)
-                continue;
-            isAlone = false;
-            if (ship.GetDistance(RecentlyTarget!) < way)
-                return true;
-        }
-        return isAlone;
     }
 
     private void Escape(CommandContext context)

@@ -11,7 +11,7 @@ namespace Saltmere.Game.Battle.Moves;
 public static class Hulls
 {
     /// <summary>World units of water between two hulls below which they only part.</summary>
-    private const float Narrow = 30;
+    private const float Narrow = 40;
 
     /// <summary>World units a second at which they drift apart then.</summary>
     private const float Drift = 12;

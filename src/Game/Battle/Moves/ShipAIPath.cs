@@ -31,9 +31,6 @@ public sealed class ShipAIPath : PathFollower
     /// <summary>A place at a foe is held by sailing along with her from here on.</summary>
     private const float KeepsStation = 400;
 
-    /// <summary>Destroyers and cruisers don't lie still beside a foe: they head for a place further round her.</summary>
-    private static readonly Quaternion Onward = Angles.ToRotation(0, 45, 0);
-
     /// <summary>The share of the way left that a ship sails in a second at the end of it.</summary>
     private const float Braking = 0.3f;
 
@@ -166,8 +163,6 @@ public sealed class ShipAIPath : PathFollower
         var middle = foe.Object.Position;
         var mask = TagMask(sources.ShipCount);
         var own = Object.Position;
-        if (Ship is Chaser or Cruiser && Vector3.Distance(own, middle) < KeepsStation)
-            own = middle + Vector3.Transform(own - middle, Onward);
         var nearest = float.PositiveInfinity;
         beside = Vector3.Zero;
         for (var i = 0; i < FoePlaces; i++)

@@ -29,11 +29,7 @@ public sealed class ShipSelectControl : Component
     /// <summary>Where lines to shore batteries end.</summary>
     private const float OnShore = 50;
 
-    /// <summary>Ships that were sent to one point have come near enough to their own places there.</summary>
-    private const float NearPlace = 120;
-
-    /// <summary>The point that she sails to; the mark stands where the player tapped.</summary>
-    private SceneObject? aim;
+    /// <summary>The mark on the point that she sails to.</summary>
     private SceneObject? AmisEffect;
     private SceneObject? SelectEffect;
     private Lines? SelectLinerenderer;
@@ -68,13 +64,13 @@ public sealed class ShipSelectControl : Component
     [Derived]
     public bool IsAttackPatrol { get; private set; }
 
-    /// <summary>How near she has to come to the point that she was sent to.</summary>
-    [Derived]
-    public float PlaceRadius { get; private set; } = float.PositiveInfinity;
-
     /// <summary>The player's next order is for her.</summary>
     [Derived]
     public bool IsChosen { get; private set; }
+
+    /// <summary>She is one of those whom he chose last, whether or not he has given his order.</summary>
+    [Derived]
+    public bool IsLed { get; private set; }
 
     /// <summary>Where the player's last order leads her, until she has done it.</summary>
     public Vector3? Goal =>
@@ -83,20 +79,17 @@ public sealed class ShipSelectControl : Component
     public void SetMoveCommand(AStarMoveCommand? command) => MoveCommand = command;
 
     /// <summary>Sends her to a point on the sea.</summary>
-    /// <param name="place">Her own place there, when others are sent with her.</param>
-    public void SetMoveObject(Vector3 point, Vector3? place = null)
+    public void SetMoveObject(Vector3 point)
     {
         if (IsDestroyed || IsSink)
             return;
         Prepare();
-        var goal = place ?? point;
-        PlaceRadius = place == null ? float.PositiveInfinity : NearPlace;
-        aim!.Position = goal with { Y = 0 };
-        AmisEffect?.Position = point with { Y = 0 };
-        TargetObj = aim;
-        MoveCommand?.SetMoveTarget(aim);
+        AmisEffect!.Position = point with { Y = 0 };
+        TargetObj = AmisEffect;
+        MoveCommand?.SetMoveTarget(AmisEffect);
         (IsGreen, IsAttackPatrol, AttackTarget) = (false, false, null);
         Show(ColorBlue, isPoint: true);
+        CancelSelect();
         Sent.Raise(this);
     }
 
@@ -110,6 +103,7 @@ public sealed class ShipSelectControl : Component
         SetGreen();
         IsAttackPatrol = false;
         Show(null, isPoint: false);
+        CancelSelect();
         AimMark.Show(target);
         ToldToAttack.Raise(this);
     }
@@ -155,7 +149,7 @@ public sealed class ShipSelectControl : Component
     {
         Prepare();
         SelectEffect?.SetActive(true);
-        IsChosen = true;
+        IsChosen = IsLed = true;
         Chosen.Raise(this);
     }
 
@@ -169,6 +163,7 @@ public sealed class ShipSelectControl : Component
     {
         HideOrder();
         CancelSelect();
+        IsLed = false;
     }
 
     /// <summary>She has done what she was told, or can't any more.</summary>
@@ -229,20 +224,20 @@ public sealed class ShipSelectControl : Component
 
     protected override void OnDestroyed()
     {
-        foreach (
-            var made in (SceneObject?[])[aim, AmisEffect, SelectEffect, SelectLinerenderer?.Object]
-        )
+        foreach (var made in (SceneObject?[])[AmisEffect, SelectEffect, SelectLinerenderer?.Object])
             if (!made.IsGone())
                 made.Destroy();
     }
 
-    /// <summary>Makes what she is shown by, at the first order.</summary>
+    /// <summary>Makes what she is shown by, at the first order. A fight that nobody sees needs only the point.</summary>
     private void Prepare()
     {
-        aim ??= new SceneObject("Aim");
-        if (SelectLinerenderer != null || Fight.Current?.Context.effectPool == null)
+        if (AmisEffect != null)
             return;
-        AmisEffect = Make("FxAim_end", null);
+        var isSeen = Fight.Current?.Context.effectPool != null;
+        AmisEffect = (isSeen ? Make("FxAim_end", null) : null) ?? new SceneObject("Aim");
+        if (!isSeen)
+            return;
         SelectEffect = Make("Fx_Aim", Object);
         SelectLinerenderer = Make("Fx_Line", null)?.Get<Lines>();
     }

@@ -8,24 +8,19 @@ using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Orders;
 
 /// <summary>
-/// Turns taps into orders: one on an own ship chooses her, one on the sea sends the chosen ships there, one on or near an
-/// enemy or on the land beside his building has them attack, or all ships if none is chosen. Allies, who take no orders,
-/// don't lie in the way. The choice stays after an order, until another ship is tapped.
+/// Turns taps into orders: one on an own ship chooses her, then one on the sea sends the chosen ships there, and one on an
+/// enemy has them attack. An order ends the choice.
 /// </summary>
 public sealed class ShipSelectManager : Component
 {
-    /// <summary>World units around a building in which a tap on the land means it; its bar hangs over them.</summary>
-    private const float Beside = 3 * BuildPositionUtil.WidthOneCell;
-
     /// <summary>
-    /// How near to an enemy a tap means her, as a share of the window's height: she sails on while the player aims.
+    /// How near to an enemy's ship a tap hits her, as a share of the window's height: she sails on while the player aims.
     /// </summary>
     private const float Near = 0.075f;
 
@@ -37,11 +32,18 @@ public sealed class ShipSelectManager : Component
     /// <summary>The chosen ships have got an order: the next own ship that is tapped begins a new choice.</summary>
     private bool IsMoveShips;
 
+    /// <summary>An order was given: taps are for nobody until ships are chosen anew.</summary>
+    private bool IsClick;
+
     private bool IsSelectAll;
     private ShipBase? ShipBaseTemp;
 
     [Derived]
     public IReadOnlyList<ShipSelectControl> ShipList => shipList;
+
+    /// <summary>Ships are chosen, and the player looks for where to send them.</summary>
+    [Derived]
+    public bool IsChoosing => !IsClick && shipList.Exists(IsAfloat);
 
     private static IReadOnlyList<ShipBase> OwnShips =>
         Fight.Current?.DataSources.GetShips(false) ?? [];
@@ -51,11 +53,11 @@ public sealed class ShipSelectManager : Component
     public void SelectAllShip()
     {
         Speak(AnyOwnShip(), CaptionVoiceType.choiceSpeech);
+        IsClick = false;
         if (IsSelectAll)
             return;
         SetSelectAllBtnBg(true);
         IsSelectAll = true;
-        CancelSelectShips();
         shipList.Clear();
         foreach (var ship in OwnShips)
             if (ship is { IsFriend: false, IsSink: false, SelectControl: { } control })
@@ -70,6 +72,7 @@ public sealed class ShipSelectManager : Component
     {
         if (ship == null)
             return;
+        IsClick = false;
         HideShipEffect();
         if (ship.SelectControl is not { } control)
             return;
@@ -90,9 +93,11 @@ public sealed class ShipSelectManager : Component
             control.CancelSelect();
     }
 
+    /// <summary>Ends the choice, and hides what its order shows.</summary>
     public void HideShipEffect()
     {
-        CancelSelectShips();
+        foreach (var control in shipList)
+            control.HideEffect();
         shipList.Clear();
         IsSelectAll = false;
         SetSelectAllBtnBg(false);
@@ -115,29 +120,17 @@ public sealed class ShipSelectManager : Component
         )
             return;
         var hit = gesture.Hit;
-        var ship =
-            hit.Object.Layer == LayerIndexEnum.LAYER_SHIP
-                ? CommandUpdate.Find<ShipBase>(hit.Object)
-                : null;
-        if (ship is not { SelectControl: not null, IsEnemy: false })
-            ship = NamedAt(gesture.Position) ?? FoeNear(gesture) ?? ship;
-        if (ship is { IsEnemy: true } or { SelectControl: not null })
-            OnShip(ship);
-        else if (!shipList.Exists(IsAfloat))
+        var layer = hit.Object.Layer;
+        if (layer == LayerIndexEnum.LAYER_SHIP)
+            OnShip(CommandUpdate.Find<ShipBase>(hit.Object));
+        else if (!IsChoosing)
             return;
-        else if (hit.Object.Layer == LayerIndexEnum.LAYER_BUILD)
+        else if (layer == LayerIndexEnum.LAYER_BUILD)
             OnBuilding(CommandUpdate.Find<BuildingBase>(hit.Object));
-        else if (hit.Object.Layer == LayerIndexEnum.LAYER_ISLAND && FoeBeside(hit.Point) is { } foe)
-            OnBuilding(foe);
+        else if (FoeNear(gesture) is { } foe)
+            OnShip(foe);
         else
-        {
-            BeginOrder();
-            // A tap on land means the water beside it.
-            var place = hit.Point;
-            PathGrid.Main?.TryFindNearest(hit.Point, out place);
-            FleetOrders.Send(shipList, place);
-            EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
-        }
+            Send(hit.Point);
     }
 
     protected override void OnStarted()
@@ -148,22 +141,21 @@ public sealed class ShipSelectManager : Component
         tap.Recognised.Add(OnTap);
     }
 
-    private void OnShip(ShipBase ship)
+    private void OnShip(ShipBase? ship)
     {
-        if (ship.IsEnemy)
+        if (ship is { IsEnemy: true })
         {
-            if (!shipList.Exists(IsAfloat))
-                SelectAllShip();
-            Attack(ship, AnyOwnShip());
+            if (IsChoosing)
+                Attack(ship, AnyOwnShip());
             return;
         }
-        if (ship.SelectControl is not { } control)
+        if (ship?.SelectControl is not { } control)
             return;
         ShipBaseTemp = ship;
         if (IsMoveShips)
         {
             HideShipEffect();
-            IsMoveShips = false;
+            IsMoveShips = IsClick = false;
         }
         AddShip(control);
         control.ShowSelect();
@@ -177,11 +169,7 @@ public sealed class ShipSelectManager : Component
     {
         if (Camera.Main is not { } camera)
             return null;
-        // Whoever learns to attack may miss by more.
-        var isTaught =
-            GuideDataManager.Instance is
-            { IsFightStep: true, CurrentData.ComponentName: GuideSteps.EnemyShip };
-        var (nearest, least) = ((ShipBase?)null, (isTaught ? 2 : 1) * Near * camera.TargetSize.Y);
+        var (nearest, least) = ((ShipBase?)null, Near * camera.TargetSize.Y);
         foreach (var ship in Fight.Current?.DataSources.GetShips(true) ?? [])
             if (
                 !ship.IsSink
@@ -193,45 +181,42 @@ public sealed class ShipSelectManager : Component
         return nearest;
     }
 
-    /// <summary>The ship whose name and strength the finger touched.</summary>
-    private static ShipBase? NamedAt(Vector2 finger) =>
-        OwnShips
-            .Concat(Fight.Current?.DataSources.GetShips(true) ?? [])
-            .FirstOrDefault(ship =>
-                ship is { IsSink: false, Blood.Object: { IsActiveInTree: true, Rect: { } plate } }
-                && (ship.IsEnemy || ship.SelectControl != null)
-                && plate.Contains(plate.ScreenToLocal(finger))
-            );
-
-    private static BuildingBase? FoeBeside(Vector3 place)
-    {
-        var nearest = Fight
-            .Current?.DataSources.GetBuildings(true)
-            .MinBy(building => building.GapTo(place));
-        return nearest?.GapTo(place) <= Beside ? nearest : null;
-    }
-
     private void OnBuilding(BuildingBase? building)
     {
-        if (building is { IsEnemy: true } and not NavalMineBuilding)
-            Attack(building, ShipBaseTemp);
+        if (building is not { IsEnemy: true } or NavalMineBuilding)
+            return;
+        Attack(building, ShipBaseTemp);
+        GuideDataManager.Instance.ActiveAddProcess();
     }
 
     private void Attack(CommandTransform target, ShipBase? speaker)
     {
-        BeginOrder();
+        FollowOrder();
         foreach (var control in shipList)
             control.SetAttackTarget(target);
         EndOrder(speaker, CaptionVoiceType.attackSpeech);
     }
 
+    private void Send(Vector3 place)
+    {
+        FollowOrder();
+        // A tap on land means the water beside it.
+        PathGrid.Main?.TryFindNearest(place, out place);
+        foreach (var control in shipList)
+            control.SetMoveObject(place);
+        EndOrder(AnyOwnShip(), CaptionVoiceType.moveSpeech);
+    }
+
     /// <summary>The view follows only now: the player may have looked for the place or the enemy that he has tapped.</summary>
-    private void BeginOrder() =>
+    private void FollowOrder() =>
         Object.World.FindFirst<FightReplayManager>()?.FollowOrder(atOnce: IsSelectAll);
 
     private void EndOrder(ShipBase? speaker, int speech)
     {
-        IsMoveShips = true;
+        CancelSelectShips();
+        IsMoveShips = IsClick = true;
+        IsSelectAll = false;
+        SetSelectAllBtnBg(false);
         Speak(speaker, speech);
     }
 

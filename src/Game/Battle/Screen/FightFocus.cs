@@ -7,7 +7,7 @@ namespace Saltmere.Game.Battle.Screen;
 /// <summary>
 /// Finds what is worth watching: the player's fleet under way, and then the place where most of his ships are in action,
 /// with those whom they fight. Carriers that stay far behind don't draw the view away. Ships that the player has chosen stay
-/// in sight with their goal, as long as they have one or fight.
+/// in sight until they have their order, and then with their goal, as long as they have one or fight.
 /// </summary>
 internal sealed class FightFocus
 {
@@ -61,7 +61,7 @@ internal sealed class FightFocus
     public bool IsCalled => stepsLeft > 0;
 
     /// <summary>Watches this ship for a while.</summary>
-    public void Call(object ship, int steps = StepsOfCall) => (called, stepsLeft) = (ship, steps);
+    public void Call(object ship) => (called, stepsLeft) = (ship, StepsOfCall);
 
     public void EndCall() => stepsLeft = 0;
 
@@ -75,7 +75,8 @@ internal sealed class FightFocus
                     new(ship, ship.Position, ship is AircraftCarrier)
                     {
                         IsVital = ship.IsFriend,
-                        IsChosen = ship.SelectControl is { IsChosen: true },
+                        IsLed = ship.SelectControl is { IsLed: true },
+                        IsAwaitingOrder = ship.SelectControl is { IsChosen: true },
                         Goal = ship.SelectControl?.Goal,
                     }
                 );
@@ -217,11 +218,12 @@ internal sealed class FightFocus
             return;
         }
         stepsLeft = 0;
-        if (!own.TrueForAll(ship => ship.IsChosen))
+        if (!own.TrueForAll(ship => ship.IsLed))
             led.AddRange(
                 own.Where(ship =>
-                    ship.IsChosen
-                    && (ship.Goal != null || !ship.IsCarrier && FindFoe(ship.Place) != null)
+                    ship.IsAwaitingOrder
+                    || ship.IsLed
+                        && (ship.Goal != null || !ship.IsCarrier && FindFoe(ship.Place) != null)
                 )
             );
     }
@@ -272,8 +274,11 @@ internal sealed class FightFocus
         /// <summary>A mission is about her.</summary>
         public bool IsVital { get; init; }
 
-        /// <summary>The player's next order is for her.</summary>
-        public bool IsChosen { get; init; }
+        /// <summary>The player's last choice fell on her.</summary>
+        public bool IsLed { get; init; }
+
+        /// <summary>She is to get his next order.</summary>
+        public bool IsAwaitingOrder { get; init; }
 
         /// <summary>Where his last order leads her.</summary>
         public Vector3? Goal { get; init; }

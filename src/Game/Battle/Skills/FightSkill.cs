@@ -45,7 +45,9 @@ public sealed class FightSkill
             return;
         order = null;
         lastUseTime = currentTime;
-        skills.AddSkillEffect(SkillBase.ReleaseSkill(target, context));
-        skills.UseSkill(SkillBase.iSkillType, context.currentFrame);
+        if (SkillBase.ReleaseSkill(target, context) is { } effect)
+            skills.AddSkillEffect(effect);
+        skills.SkillConsume.UseSkill(SkillBase.iSkillType);
+        skills.Used(SkillBase.iSkillType, context.currentFrame);
     }
 }

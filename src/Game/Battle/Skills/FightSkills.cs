@@ -15,6 +15,8 @@ public sealed class FightSkills : CommandBase
         GlobalCD = JsonUtil.GetInt32(list, "global_cd", 0);
         foreach (var entry in JsonUtil.GetValues(list, "skills"))
             SkillList.Add(new FightSkill(entry));
+        (Running, Used) = (RunAll, NoteUse);
+        (AddSkillEffect, AddShell) = (SkillEffectCommand.AddCommand, ShellCommand.AddCommand);
     }
 
     public int GlobalCD { get; }
@@ -32,7 +34,18 @@ public sealed class FightSkills : CommandBase
     /// <summary>The steps in which each skill was used.</summary>
     public Dictionary<int, List<int>> SkillUsedTable { get; } = [];
 
-    public override void Run(CommandContext context)
+    /// <summary>What the skills do in a step and as they are used. A bar puts its own operations here, which scripts can change.</summary>
+    public Action<CommandContext> Running { get; set; }
+
+    public Action<int, int> Used { get; set; }
+
+    public Action<CommandBase> AddSkillEffect { get; set; }
+
+    public Action<CommandBase> AddShell { get; set; }
+
+    public override void Run(CommandContext context) => Running(context);
+
+    public void RunAll(CommandContext context)
     {
         foreach (var skill in SkillList)
             skill.Run(this, context);
@@ -40,21 +53,12 @@ public sealed class FightSkills : CommandBase
         ShellCommand.Run(context);
     }
 
-    public void UseSkill(int skillId, int frame)
+    public void NoteUse(int skillId, int frame)
     {
-        SkillConsume.UseSkill(skillId);
         if (!SkillUsedTable.TryGetValue(skillId, out var frames))
             SkillUsedTable[skillId] = frames = [];
         frames.Add(frame);
     }
-
-    public void AddSkillEffect(CommandBase? command)
-    {
-        if (command != null)
-            SkillEffectCommand.AddCommand(command);
-    }
-
-    public void AddShell(CommandBase command) => ShellCommand.AddCommand(command);
 }
 
 /// <summary>How often each skill was used in a fight.</summary>

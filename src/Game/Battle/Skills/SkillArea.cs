@@ -26,12 +26,9 @@ public sealed class SkillArea : Component
         CancelCalls();
         Object.SetActive(true);
         Object.Position = place with { Y = Height };
-        Animation?.Play("fanwei_quan_loop");
-        CallLater(nameof(PlayEnd), seconds - 1);
+        Animation?.Play("fanwei_quan_end");
         CallLater(nameof(SetHide), seconds);
     }
-
-    public void PlayEnd() => Animation?.Play("fanwei_quan_end");
 
     public void SetHide() => Object.SetActive(false);
 }

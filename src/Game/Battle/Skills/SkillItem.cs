@@ -105,10 +105,7 @@ public class SkillItem : Component
         if (Release(new SkillTarget(place)))
             ShowArea(place);
         else
-            FightTipManager.Instance.ShowNews(
-                Localization.Instance.GetString(Language.CAN_NOT_RELEASE_ON_ISLAND),
-                FightTipType.Negative
-            );
+            UITipUtil.ShowEx(Language.CAN_NOT_RELEASE_ON_ISLAND);
     }
 
     /// <summary>The card of a ship was pressed.</summary>

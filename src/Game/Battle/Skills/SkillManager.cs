@@ -10,10 +10,19 @@ namespace Saltmere.Game.Battle.Skills;
 public sealed class SkillManager : Component
 {
     private int takenFrame = -1;
+    private FightSkills skills = new(null);
 
     public static SkillManager? Instance => World.Current.FindFirst<SkillManager>();
 
     public List<SkillItem> SkillList { get; } = [];
+
+    public int GlobalCD => skills.GlobalCD;
+
+    public CommandBase SkillEffectCommand => skills.SkillEffectCommand;
+
+    public CommandBase ShellCommand => skills.ShellCommand;
+
+    public Dictionary<int, List<int>> SkillUsedTable => skills.SkillUsedTable;
 
     /// <summary>A tap on the scene is for a skill, and for nobody else.</summary>
     public bool TakesTap => takenFrame == Clock.Frame || SkillList.Exists(item => item.IsClick);
@@ -27,6 +36,9 @@ public sealed class SkillManager : Component
             old.Object.Destroy();
         }
         SkillList.Clear();
+        this.skills = skills;
+        (skills.Running, skills.Used) = (Run, UseSkill);
+        (skills.AddSkillEffect, skills.AddShell) = (AddSkillEffect, AddShell);
         foreach (var skill in skills.SkillList)
         {
             var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFX, "SkillItem");
@@ -42,6 +54,18 @@ public sealed class SkillManager : Component
             SkillList.Add(item);
         }
     }
+
+    public void Run(CommandContext context) => skills.RunAll(context);
+
+    public void UseSkill(int skillId, int frame) => skills.NoteUse(skillId, frame);
+
+    public void AddSkillEffect(CommandBase? command)
+    {
+        if (command != null)
+            SkillEffectCommand.AddCommand(command);
+    }
+
+    public void AddShell(CommandBase command) => ShellCommand.AddCommand(command);
 
     /// <summary>One skill at a time waits for its target.</summary>
     public void ClickSkillAction(SkillItem pressed)

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -20,24 +21,20 @@ public abstract class UICommPostInfoBase : Component
 
     public abstract void OnBtnDissolveClick();
 
-    /// <summary>Only for those whose button is shown.</summary>
+    /// <summary>Only for those who have levels.</summary>
     public virtual void OnBtnUpgradeClick() { }
 
     public abstract void OnBtnSkillResetClick();
 
     public abstract void OnSkillClick(int skillId);
 
-    /// <summary>Asks before others take the place of his skills; the answer says what he can then.</summary>
-    protected static void Learn(int diamonds, Action ask)
+    /// <summary>Whether the player has so many diamonds; else he is told.</summary>
+    protected static bool CanPay(int diamonds)
     {
-        if (DataPool.Instance.roleDataMgr.Diamond < diamonds)
+        var canPay = DataPool.Instance.roleDataMgr.Diamond >= diamonds;
+        if (!canPay)
             UITipUtil.ShowEx(Language.code_114);
-        else
-            UIMessageUtil.ShowMsgBox(
-                Localization.Instance.GetString(Language.COMMAND_LEARN),
-                Localization.Instance.GetStringFormat(Language.COMMAND_LEARN_ASK, diamonds),
-                ask
-            );
+        return canPay;
     }
 }
 
@@ -75,7 +72,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             cell.IsLock = captain.ListLikedBuff.Contains(skill);
             cell.OnSkillCellEvent = OnSkillClick;
         }
-        Base.btnUpgrade!.Object.SetActive(true);
+        Base.btnUpgrade!.IsInteractable = true;
         Base.btnUpgrade.IsIdle = captain.CaptainLv >= captain.CaptainMaxLv;
         Base.ShowSkillReset(captain.LearningPrice, captain.CanLearn);
     }
@@ -118,17 +115,12 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
 
     public override void OnBtnSkillResetClick()
     {
-        if (Captain is not { } captain)
-            return;
-        int[] before = [.. captain.Skills];
-        Learn(
-            captain.LearningPrice,
-            () =>
-                new CaptainRequest
-                {
-                    OnSuccess = reply => Base.ShowSkillEffect(before, reply),
-                }.BuffReset(captain.CaptainId)
-        );
+        if (Captain is { } captain && CanPay(captain.LearningPrice))
+            new CaptainRequest
+            {
+                OnSuccess = reply =>
+                    Base.ShowSkillEffect(JsonUtil.GetValues(reply.JsonObject, "buff_list").Count),
+            }.BuffReset(captain.CaptainId);
     }
 
     public override void OnSkillClick(int skillId) =>
@@ -183,7 +175,7 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
             cell.IsLock = false;
             cell.OnSkillCellEvent = OnSkillClick;
         }
-        Base.btnUpgrade!.Object.SetActive(false);
+        Base.btnUpgrade!.IsInteractable = false;
         Base.ShowSkillReset(Const.SAILOR_SKILL_RESET_COST, sailor.ListSailorBuff.Count > 0);
     }
 
@@ -195,17 +187,11 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
 
     public override void OnBtnSkillResetClick()
     {
-        if (Sailor is not { } sailor)
-            return;
-        int[] before = [.. sailor.ListSailorBuff];
-        Learn(
-            Const.SAILOR_SKILL_RESET_COST,
-            () =>
-                new SailorRequest
-                {
-                    OnSuccess = reply => Base.ShowSkillEffect(before, reply),
-                }.BuffReset(sailor.SailorId, before.FirstOrDefault())
-        );
+        if (Sailor is { } sailor && CanPay(Const.SAILOR_SKILL_RESET_COST))
+            new SailorRequest { OnSuccess = _ => Base.ShowSkillEffect(1) }.BuffReset(
+                sailor.SailorId,
+                sailor.ListSailorBuff.FirstOrDefault()
+            );
     }
 
     public override void OnSkillClick(int skillId) =>

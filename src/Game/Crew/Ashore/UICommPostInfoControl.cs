@@ -1,11 +1,9 @@
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
-using TesselNet;
 
 namespace Saltmere.Game.Crew;
 
@@ -97,16 +95,13 @@ public sealed class UICommPostInfoControl : Component
         btnSkillReset!.IsInteractable = isPossible;
     }
 
-    /// <summary>Lights up the skills that have changed.</summary>
-    /// <param name="reply">Has the skills by now in "buff_list".</param>
-    public void ShowSkillEffect(IReadOnlyList<int> before, RequestData reply)
+    /// <summary>Lights up the first skills, so many of them.</summary>
+    public void ShowSkillEffect(int showNum)
     {
         if (this.IsGone())
             return;
-        var now = JsonUtil.GetValues(reply.JsonObject, "buff_list");
-        foreach (var (i, cell) in ListSkills.Index())
-            if (i < now.Count && now[i].ToInt32() != before.ElementAtOrDefault(i))
-                cell.ShowEffect();
+        foreach (var cell in ListSkills.Take(showNum))
+            cell.ShowEffect();
     }
 
     public void ShowUpgradeEffect() => UpgradeEffect!.Restart();

@@ -38,11 +38,10 @@ public sealed class UICommPostListCell : HorizontalTabelViewCell
         ID = data?.ID ?? 0;
         Show!.SetActive(data != null);
         quality.SetSprite(
-            AssetFamilyName.UICOMMAND,
-            QualityFrames.GetName(Math.Max(data?.Quality ?? 1, 1), "")
+            UIQualityIconManage.Instance.GetAssembleListStaffQualityIcon(data?.Quality ?? 0)
         );
         if (data == null)
-            quality!.Color = Color.White.WithAlpha(EmptyAlpha / 2);
+            quality!.Color = Color.White.WithAlpha(EmptyAlpha);
         else
             SetData(data, iStaffType);
         SetSelect(data != null && isSelect);

@@ -13,7 +13,7 @@ public sealed class UICommPostWindow : UIAnimationWindow
 {
     public UICommPostInfoControl? infoControl;
     public UICommandPostTable? commandPostTable;
-    public UICommandPostTypeCtrl? typeControl;
+    public UICommPostBottomControl? bottomControl;
 
     public Button? btnRecruit;
     public Button? btnBatchDismiss;
@@ -28,6 +28,8 @@ public sealed class UICommPostWindow : UIAnimationWindow
     public int NowType { get; private set; }
 
     public override bool IsHideMainCamera() => true;
+
+    public override bool StepBack() => bottomControl!.Fold();
 
     public void OnStaffTpyeChange(int iStaffType)
     {
@@ -74,8 +76,7 @@ public sealed class UICommPostWindow : UIAnimationWindow
         commandPostTable!.SetSelectCellAction(OnStaffCellSelectClick);
         btnRecruit.onClickAddListener(OnStaffRecruitClick);
         btnBatchDismiss.onClickAddListener(OnBtnBatchDismissClick);
-        typeControl!.OnDataTypeChangeEvent = kind =>
-            OnStaffTpyeChange(kind == BagType.Type.Captain ? StaffType.Captain : StaffType.Sailor);
+        bottomControl!.OnStaffTypeChange = OnStaffTpyeChange;
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSailor, this);
     }

@@ -58,7 +58,7 @@ public sealed class UICommandPostDismissPopUpsWindow : UIAnimationWindow
             ),
             texts.GetString(
                 DismissStaffType == StaffType.Captain
-                    ? Language.COMMAND_CAPTAINS
+                    ? Language.COMMAND_UI_02
                     : Language.SHARE_CHER_SAILOR
             ),
             DismissNum

@@ -1,6 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -47,6 +48,9 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     private bool isPreview;
     private bool isUpStar;
 
+    /// <summary>His power as the player asked for his new star.</summary>
+    private int formerPower;
+
     private static List<CaptainItemData> All =>
         DataPool.Instance.captainDataMgr.ListOrderCaptainItem;
 
@@ -89,6 +93,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     public void CheckCanLevelStar()
     {
         starLeveUpBtn!.IsInteractable = currentCaptainData!.CanGainStar;
+        currentCaptainStarNum!.SetColor(currentCaptainData.CanGainStar ? "FFFFFF" : "FF0000");
     }
 
     public void CheckLevelEXP()
@@ -109,10 +114,13 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
             OnBtnCloseLevelUpPanelClick();
     }
 
-    public void CaptainStarLevekUpEvent() =>
+    public void CaptainStarLevekUpEvent()
+    {
+        formerPower = currentCaptainData!.FightCapacity;
         new CaptainUpgradeRequest { OnSuccess = _ => isUpStar = true }.UpStar(
-            currentCaptainData!.CaptainId
+            currentCaptainData.CaptainId
         );
+    }
 
     public void CaptainLevelUpEvent()
     {
@@ -185,6 +193,6 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
             return;
         isUpStar = false;
         UpstartSuccessPanel!.Object.SetActive(true);
-        UpstartSuccessPanel.UpdateStar(captain);
+        UpstartSuccessPanel.UpdateStar(captain, captain.FightCapacity - formerPower);
     }
 }

@@ -22,9 +22,6 @@ public sealed class UICommandPostCell : Component
     public Label? peopleName;
     public Label? peopleLv;
 
-    /// <summary>The chips for a captain's next star.</summary>
-    public Label? peopleChip;
-
     /// <summary>Where he serves.</summary>
     public Label? ShipName;
 
@@ -58,7 +55,6 @@ public sealed class UICommandPostCell : Component
         peopleLv.Text = data.CaptainLv.ToString(CultureInfo.InvariantCulture);
         Stars!.SetActive(true);
         UICommandPostCaptainPanel.ShowStars(Stars, data.StarNum);
-        ShowChips(data.NextChipNum == 0 ? null : $"{data.ChipNum}/{data.NextChipNum}");
         ShowShip(data.ShipID);
         var isNew = Captains.ListNewGetCaptain.Contains(data.CaptainType);
         newFlag!.SetActive(isNew);
@@ -155,14 +151,7 @@ public sealed class UICommandPostCell : Component
         Stars!.SetActive(false);
         redTip!.SetActive(false);
         Work!.Text = "";
-        ShowChips(null);
         ShowShip(0);
-    }
-
-    private void ShowChips(string? text)
-    {
-        peopleChip!.Object.Parent!.SetActive(text != null);
-        peopleChip.Text = text ?? "";
     }
 
     private void ShowShip(int id)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Items;
@@ -17,6 +18,20 @@ public sealed partial class UICommandPostEquipShipInfoNew
         Show(ItemDetails.Of(configData));
         if (data != null)
             SetWeightText(ShipDataInfoManager.Instance.GetNowShipLoad(data));
+    }
+
+    /// <summary>A ship as she comes: what sets her class apart, without the player's research.</summary>
+    public void ShowNewShip(ConfigItemShip row)
+    {
+        Show(ItemDetails.Of(row) with { Rows = [] });
+        var ship = new ShipItemData();
+        ship.SetAtrre(row.Id);
+        foreach (var (ability, each) in ship.Attributes)
+            AddAttr(
+                ConfigAbilityInForService.Instance.GetNameById(ability),
+                Spelling.Fill("{0}", each.AddAtrributeValue),
+                ability
+            );
     }
 
     public void ShowGun(ConfigItemGun configData, bool isShowSynthesis = false)

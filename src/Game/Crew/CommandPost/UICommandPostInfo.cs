@@ -22,6 +22,8 @@ public abstract class UICommandPostInfo : Component
 
     public Image Image_LevelBg => Part<Image>();
 
+    public Image Image_QualityLevel => Part<Image>();
+
     public Label Text_TopLevel => Part<Label>();
 
     public Label Text_CaptainName => Part<Label>();
@@ -93,9 +95,11 @@ public abstract class UICommandPostInfo : Component
     protected void ShowQuality(int quality)
     {
         Image_EquipQualityBG.SetSprite(UIQualityIconManage.Instance.GetFactoryQuality(quality));
-        Image_LevelBg.SetSprite(
+        var marks = DataPool.Instance.captainDataMgr;
+        Image_LevelBg.SetSprite(AssetFamilyName.UICOMMAND, marks.GetCaptainShieldName(quality));
+        Image_QualityLevel.SetSprite(
             AssetFamilyName.UICOMMAND,
-            DataPool.Instance.captainDataMgr.GetCaptainShieldName(quality)
+            marks.GetCaptainQualityName(quality)
         );
     }
 

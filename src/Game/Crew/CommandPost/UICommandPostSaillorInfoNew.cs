@@ -39,6 +39,10 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             data.TagList,
             data.all_atrr_list.Values
         );
+        Image_QualityLevel.SetSprite(
+            AssetFamilyName.UICOMMAND,
+            DataPool.Instance.sailorDataMgr.GetSailorQualityName(data.SailorQuality)
+        );
         var group = ConfigSailorService.Instance.GetSailorInfo(data.SailorType)?.SailorType ?? 0;
         Image_SailorType.SetSprite(UIQualityIconManage.Instance.GetSailorType(group, 1));
         Image_CaptainIcon.SetSprite(AssetFamilyName.ATLAS_SAILOR, data.SailorHeadIconNameNew);

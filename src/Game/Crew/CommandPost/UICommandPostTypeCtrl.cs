@@ -15,7 +15,7 @@ public sealed class UICommandPostTypeCtrl : UICheckBoxControl
 
     protected override void OnStarted()
     {
-        Add(BagType.Type.Captain, Language.COMMAND_CAPTAINS);
+        Add(BagType.Type.Captain, Language.COMMAND_UI_02);
         Add(BagType.Type.Salior, Language.SHARE_CHER_SAILOR);
         base.OnStarted();
     }

@@ -14,16 +14,21 @@ public sealed class UICommandUpStarCtrl : Component
     public Button? btnBack;
     public Label? LevelMax1;
     public Label? LevelMax2;
+    public Label? FightValue;
+    public Label? FightUpValue;
 
     private SceneObject? light;
 
-    public void UpdateStar(CaptainItemData data)
+    /// <param name="UpFightValue">The power that the star has brought him.</param>
+    public void UpdateStar(CaptainItemData data, int UpFightValue)
     {
         UICommandPostCaptainPanel.ShowStars(starsTransform!, data.StarNum);
         Celebrate(starsTransform!.Children.ElementAtOrDefault(data.StarNum - 1));
         UICommandPostCaptainPanel.ShowSkills(buffskillInfoParent!, data);
         LevelMax1!.Text = $"{data.CaptainMaxLv - LevelsOfStar}";
         LevelMax2!.Text = $"{data.CaptainMaxLv}";
+        FightValue!.Text = $"{data.FightCapacity}";
+        FightUpValue!.Text = $"+{UpFightValue}";
     }
 
     private void Celebrate(SceneObject? star)

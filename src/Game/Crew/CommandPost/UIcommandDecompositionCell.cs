@@ -33,7 +33,7 @@ public sealed class UIcommandDecompositionCell : Component
         );
     }
 
-    public void OnButtonSelect() => ButtonSellect?.Invoke(Object);
+    public void OnButtonSellect() => ButtonSellect?.Invoke(Object);
 
-    protected override void OnStarted() => Object.Get<Button>().onClickAddListener(OnButtonSelect);
+    protected override void OnStarted() => Object.Get<Button>().onClickAddListener(OnButtonSellect);
 }

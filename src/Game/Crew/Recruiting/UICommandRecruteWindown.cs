@@ -102,7 +102,7 @@ public sealed class UICommandRecruteWindown : UIWindow
         }
     }
 
-    /// <summary>A recruit costs a ticket, and diamonds when there are too few tickets for all.</summary>
+    /// <summary>A single recruit costs a ticket, and diamonds when there is none; ten cost diamonds.</summary>
     public void RefreshCostIcon()
     {
         if (GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle) is { } lower)
@@ -130,11 +130,8 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         ShowFree(lowerSingleBtn!, lowerTime!, Captains.silver_refresh_time);
         ShowFree(higherSingleBtn!, higherTime!, Captains.golden_refresh_time);
-        foreach (var (i, button) in DrawButtons.Index())
-            button.IsIdle =
-                GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle + i) is { } box
-                && !IsWithoutDiamonds(box)
-                && Role.Diamond < box.DiamondCost;
+        lowerSingleBtn!.IsIdle = !CanPay(DrawCardType.LowerSingle);
+        higherSingleBtn!.IsIdle = !CanPay(DrawCardType.HigherSingle);
     }
 
     /// <summary>Switches whether the draw buttons answer.</summary>
@@ -163,10 +160,12 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(index) is not { } box)
             return;
-        if (IsWithoutDiamonds(box) || DataPool.Instance.roleDataMgr.Diamond >= box.DiamondCost)
-            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
-        else
+        var canPay = CanPay(index);
+        if (!canPay)
             UITipUtil.ShowEx(Language.code_114);
+        // The silver office asks the server all the same.
+        if (canPay || !IsHigher(box))
+            OnRecruit(box.CardNum, box.Id, box.DiamondCost);
     }
 
     public void OnRecruit(int card_num, int box_id, int diamond)
@@ -224,10 +223,14 @@ public sealed class UICommandRecruteWindown : UIWindow
         OnRole();
     }
 
-    private static bool IsWithoutDiamonds(ConfigItemRecruitBox box)
+    private bool CanPay(int index)
     {
+        if (GetConfigItemRecruitBoxByID(index) is not { } box)
+            return false;
         var due = IsHigher(box) ? Captains.golden_refresh_time : Captains.silver_refresh_time;
-        return box.CardNum == 1 && IsFree(due) || HasTickets(box);
+        return box.CardNum == 1 && IsFree(due)
+            || HasTickets(box)
+            || Role.Diamond >= box.DiamondCost;
     }
 
     private static bool IsHigher(ConfigItemRecruitBox box) => box.Id >= DrawCardType.HigherSingle;
@@ -358,13 +361,9 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (box == null)
             return;
-        var icon = button.Object.Find("TenIcon")!;
-        var value = icon.Find("Value")!.Get<Label>()!;
-        var hasTickets = HasTickets(box);
-        icon.Get<Image>()
-            .SetSprite(AssetFamilyName.ATLAS_BUYRES, hasTickets ? TicketOf(box) : Diamonds);
-        value.Text = (hasTickets ? box.HonorCost : box.DiamondCost).ToCurrencyFormat();
-        value.SetColor(hasTickets || Role.Diamond >= box.DiamondCost ? "2B1C05" : "9C1F12");
+        var value = button.Object.Find("TenIcon/Value")!.Get<Label>()!;
+        value.SetValue(box.DiamondCost);
+        value.SetColor(Role.Diamond < box.DiamondCost ? "FF0000" : "FFFFFF");
     }
 
     private void Explain(Button sign, int box, int text) =>

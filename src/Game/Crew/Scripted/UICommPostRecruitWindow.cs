@@ -63,6 +63,11 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
 
     public void OnRecruit(int diamond)
     {
+        if (DataPool.Instance.roleDataMgr.Diamond < diamond)
+        {
+            UITipUtil.ShowEx(Language.code_114);
+            return;
+        }
         // No second draw may write over the first one's cards.
         SetRecruitBtnEnable(false);
         new SailorRecruitRequest

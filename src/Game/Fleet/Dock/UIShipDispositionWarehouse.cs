@@ -208,6 +208,14 @@ public sealed class UIShipDispositionWarehouseCellItem : ShipTile
 
     public void SetIsShow(bool isShow) => Object.SetActive(isShow);
 
+    public override void LoadData(ShipItemData data)
+    {
+        base.LoadData(data);
+        PowerValue = ShipDataInfoManager.Instance.GetShipPower(data).ToCurrencyFormat();
+    }
+
+    protected override string DescribeName(ShipItemData data) => data.ShownName;
+
     protected override string HpColor(float share) => share >= 1 ? "238EDF" : "CB4041";
 
     protected override void ShowState(ShipItemData data)

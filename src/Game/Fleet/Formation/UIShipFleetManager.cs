@@ -38,7 +38,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     /// <summary>The campaign's stage or the island that is attacked.</summary>
     public int CurrentCarboneAttackId { get; set; }
 
-    /// <summary>The kind of the attacked resource island until the map is back, for scripts. Its number is <see cref="CurrentCarboneAttackId"/>.</summary>
+    /// <summary>The kind of the attacked resource island, at which the map opens next. Its number is <see cref="CurrentCarboneAttackId"/>.</summary>
     public int CurrentAttackResIslandId { get; set; }
 
     public int GoldCost { get; set; }

@@ -166,7 +166,7 @@ public sealed partial class UIShipFleetWindow : UIWindow
         RefreshOil();
     }
 
-    public void InitShipFleetPower() => powerValue?.Text = FleetPlan.Power.ToCurrencyFormat();
+    public void InitShipFleetPower() => powerValue?.SetValue(FleetPlan.Power);
 
     public void RefreshOil()
     {
@@ -215,7 +215,7 @@ public sealed partial class UIShipFleetWindow : UIWindow
                 or ShipFleetType.ResIslandAttack
                 or ShipFleetType.PvpAttack;
         btnAttack?.Object.SetActive(isAttack);
-        CostObject?.SetActive(isAttack && NowShipFleetType != ShipFleetType.PvpAttack);
+        CostObject?.SetActive(!IsDefence && NowShipFleetType != ShipFleetType.PvpAttack);
         teamTypeControl?.Object.SetActive(!IsDefence);
         if (Screen.all_attack_list.TryGetValue(NowShipFleetType, out var prepare))
             prepare();

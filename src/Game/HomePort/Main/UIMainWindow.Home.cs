@@ -160,7 +160,7 @@ public sealed partial class UIMainWindow
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
         else
             ShipCare.FitOut(
-                (ships.Find(ship => !ship.GetFullHp()) ?? ships[0]).ShipId,
+                ships[0].ShipId,
                 [.. ships.Select(ship => ship.ShipId)],
                 WayBack.Here()
             );

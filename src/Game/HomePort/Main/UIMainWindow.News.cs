@@ -90,7 +90,7 @@ public sealed partial class UIMainWindow
         PlayerLocalData.SetInt(ToldReport, reports[0].MailId);
         box.SetBtnConfirmTitle(texts.GetString(Language.RAIDED_READ));
         box.SetBtnCancelTitle(texts.GetString(Language.RAIDED_STAY));
-        // With unread reports, the mail opens at the battles.
+        // The mail opens at the battles.
         box.OnConfirmCallBack = _ =>
             UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
     }

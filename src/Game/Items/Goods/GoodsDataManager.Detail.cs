@@ -126,7 +126,7 @@ public sealed partial class GoodsDataManager
         return goods switch
         {
             ShipGoodItem when ConfigShipService.Instance.GetShipInfo(id) is { } row => panel =>
-                panel.ShowShip(row, null),
+                panel.ShowNewShip(row),
             PlaneGoodItem when ConfigPlaneService.Instance.GetPlaneInfo(id) is { } row => panel =>
                 panel.ShowPlane(row),
             GunGoodItem when ConfigGunService.Instance.GetGunInfo(id) is { } row => panel =>

@@ -21,7 +21,7 @@ public sealed partial class GoodsDataManager
 
     /// <summary>
     /// How the next rewards show themselves, see <see cref="DisPlayRewardType"/>; a window sets it before it asks for
-    /// them.
+    /// them, and experience has them rise from then on.
     /// </summary>
     public int iDisPlayRewardType { get; set; } = DisPlayRewardType.List;
 
@@ -29,18 +29,14 @@ public sealed partial class GoodsDataManager
     public void ShowRewardUI(IEnumeratorJsonObj? rewards) =>
         ShortRewardDisplay(rewards, iDisPlayRewardType == DisPlayRewardType.OneByOne);
 
-    /// <summary>Shows rewards as rising gains or, without experience among them, in a window.</summary>
+    /// <summary>Shows rewards as rising gains or in a window.</summary>
     public void ShortRewardDisplay(IEnumeratorJsonObj? reward_list, bool isOneByOneDisplay)
     {
         var rewards = Read(reward_list);
         if (rewards.Count == 0)
             return;
         var goods = List(rewards);
-        if (
-            isOneByOneDisplay
-            || iDisPlayRewardType == DisPlayRewardType.Exp
-            || rewards.Exists(reward => reward.rewardBagType == RewardType.EXP)
-        )
+        if (isOneByOneDisplay || iDisPlayRewardType == DisPlayRewardType.Exp)
             ShowGains(goods);
         else
             Push<UIShortRewardWindows>()?.BegingDisplayReward(goods);
@@ -92,10 +88,17 @@ public sealed partial class GoodsDataManager
     }
 
     /// <summary>The rewards with what was in their chests behind each; none in scenes that don't show any.</summary>
-    private List<RewardCellData> Read(IEnumeratorJsonObj? rewards) =>
-        all_DisplayTipStr.Contains(World.Current.Scenes.Active.Name)
-            ? ReadAll(Enumerable.Range(0, rewards?.Count ?? 0).Select(at => rewards!.GetObjAt(at)))
-            : [];
+    private List<RewardCellData> Read(IEnumeratorJsonObj? rewards)
+    {
+        if (!all_DisplayTipStr.Contains(World.Current.Scenes.Active.Name))
+            return [];
+        var read = ReadAll(
+            Enumerable.Range(0, rewards?.Count ?? 0).Select(at => rewards!.GetObjAt(at))
+        );
+        if (read.Exists(reward => reward.rewardBagType == RewardType.EXP))
+            iDisPlayRewardType = DisPlayRewardType.Exp;
+        return read;
+    }
 
     private GoodsItemBase[] List(List<RewardCellData> rewards) =>
         [

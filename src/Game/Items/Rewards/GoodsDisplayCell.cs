@@ -113,9 +113,8 @@ public sealed class GoodsDisplayCell : Component
         placeOfName ??= goodsName!.Object.LocalPosition;
         goodNumber!.Object.SetActive(!isChest);
         chestNumber!.Object.SetActive(isChest);
-        goodsName!.Object.LocalPosition = isChest ? new Vector3(0, -44, 0) : placeOfName.Value;
-        // Half the size, as the picture has it, would be too small to read.
-        goodsName.Object.LocalScale = new Vector3(isChest ? 0.75f : 1);
+        goodsName!.Object.LocalPosition = isChest ? new Vector3(0, -65, 0) : placeOfName.Value;
+        goodsName.Object.LocalScale = new Vector3(isChest ? 0.5f : 1);
         goodsIcon!.Object.LocalScale = new Vector3(isChest ? 0.5f : 1);
     }
 

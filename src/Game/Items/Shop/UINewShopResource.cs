@@ -1,3 +1,4 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -16,9 +17,9 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
         public const int Weight = 2;
     }
 
-    private static readonly (int Card, int Title, int Text)[] pages =
+    private static readonly (int Card, int Title, int? Text)[] pages =
     [
-        (CardType.Gold, Language.GIFT_SHOP_BUY_ZIYAUN_SHOP, Language.SHOP_CARDS_WAIT),
+        (CardType.Gold, Language.GIFT_SHOP_BUY_ZIYAUN_SHOP, null),
         (
             CardType.Protect,
             Language.GIFT_SHOP_BUY_CANNOT_BATTLE_TEXT,
@@ -46,7 +47,9 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
         this.subType = subType;
         var (card, title, text) = pages[subType];
         Text_NewTitle!.Text = Localization.Instance.GetString(title);
-        Text_NewTitleContent!.Text = Localization.Instance.GetString(text);
+        Text_NewTitleContent!.Object.SetActive(text != null);
+        if (text is { } id)
+            Text_NewTitleContent.Text = Localization.Instance.GetString(id);
         tab!.Object.SetActive(subType == ShopSubType.Res);
         tab.SetCheckBoxSelectedClick(card);
         ShowRes(card);
@@ -64,6 +67,12 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
         base.InitData();
         ShowTimeLeft(Text_NewTitleBuyTime!);
     }
+
+    /// <summary>The server tells what lacks.</summary>
+    protected override bool IsBuy(int buyId) => true;
+
+    protected override string GetCradName(int buyId) =>
+        ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
 
     /// <summary>Says how long the present one still lasts.</summary>
     protected override void AskForOneMore(ShopCardItemData card, Action buy)

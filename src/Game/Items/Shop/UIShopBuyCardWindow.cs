@@ -68,7 +68,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             buy
         );
 
-    /// <summary>Counts down what such cards give. Resources are there at once.</summary>
+    /// <summary>Counts down what such cards give.</summary>
     protected void ShowTimeLeft(Label text)
     {
         var buff = NowType switch
@@ -88,15 +88,19 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             return;
         }
         UITimeCountDownCommon.Remove(text);
-        text.Text = IsForResources
-            ? ""
-            : Localization.Instance.GetString(Language.GIFT_SHOP_BUY_NOW);
+        text.Text = Localization.Instance.GetString(Language.GIFT_SHOP_BUY_NOW);
     }
+
+    /// <summary>What tips call a card.</summary>
+    protected virtual string GetCradName(int buyId) =>
+        IsForResources
+            ? Localization.Instance.GetStringFormat(resources[NowType - 1].Title, GetBuyNum(buyId))
+            : ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
 
     private void Buy(int buyId) =>
         new RoleShopRequest
         {
-            OnSuccess = Tell(Language.STORE_CARD_BOUGHT, GetCradName(buyId)),
+            OnSuccess = Tell(Language.STORE_MESSAGE_BUY_OK, GetCradName(buyId)),
         }.BuyCard(buyId);
 
     private void Describe(UIShopBuyListCell cell, ConfigItemRoleShop row)
@@ -113,12 +117,6 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         cell.buyDes!.Text = row.Des;
         cell.buyNum!.Text = held == 0 ? "" : $"x{held}";
     }
-
-    /// <summary>What tips call a card.</summary>
-    private string GetCradName(int buyId) =>
-        IsForResources
-            ? Localization.Instance.GetStringFormat(resources[NowType - 1].Title, GetBuyNum(buyId))
-            : ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
 
     private string GetBuyNum(int buyId) =>
         DetailParts.Grouped(

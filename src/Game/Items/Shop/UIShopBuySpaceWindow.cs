@@ -6,17 +6,12 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>More room, for the player's store first and then for his ships.</summary>
+/// <summary>More room for the player's ships and for what he stores.</summary>
 public class UIShopBuySpaceWindow : UIShopBuyWindowBase
 {
-    protected const int ForShips = 1;
-
     private static ConfigSpaceBuy Offers => ConfigManager.GetInstance().SpaceBuy();
 
-    protected virtual bool IsForShips => false;
-
-    protected virtual IEnumerable<ConfigItemSpaceBuy> Rows =>
-        Offers.GetItems().OrderBy(row => row.Type == ForShips != IsForShips);
+    protected virtual IEnumerable<ConfigItemSpaceBuy> Rows => Offers.GetItems();
 
     public override void InitData()
     {
@@ -49,15 +44,22 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
         }.AddStorage(buyId, Offers.GetItem(buyId)?.Type ?? 0);
 }
 
-/// <summary>More room, for ships first.</summary>
+/// <summary>The same from the dock, with a question before each purchase.</summary>
 public sealed class UIShopBuyDockSpaceWindow : UIShopBuySpaceWindow
 {
-    protected override bool IsForShips => true;
+    protected override void Buy(int buyId) =>
+        UIMessageUtil.ShowMsgBox(
+            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            Describe(buyId),
+            () => base.Buy(buyId)
+        );
 }
 
 /// <summary>More room for arms alone. Only scripts open it.</summary>
 public sealed class UIShopBuyWarehouseWindow : UIShopBuySpaceWindow
 {
+    private const int ForShips = 1;
+
     protected override IEnumerable<ConfigItemSpaceBuy> Rows =>
         base.Rows.Where(row => row.Type != ForShips);
 

@@ -86,7 +86,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     private void OnBuyConfirmClick(Offer offer)
     {
         if (DataPool.Instance.guildDataMgr.UnionCoin < offer.Cost)
-            GuildCoins.Explain();
+            UITipUtil.ShowEx(Language.UNION_GOLD_NO_ENOUGH);
         else if (NowTabType == PageType.BuyShip && Berths.Taken >= Berths.Count)
             UITipUtil.ShowEx(Language.DOCK_STORAGE_LIMITED);
         else if (
@@ -161,14 +161,15 @@ public sealed class UIShopBuyUnionShopCell : Component
             goods.GoodsQuality
         );
         titleName!.Text = goods.GoodsName;
-        powerValue!.Text = power.ToCurrencyFormat();
-        powerValue.Object.Parent!.SetActive(power > 0);
+        powerValue!.Text =
+            $"{Localization.Instance.GetString(Language.SHARE_FIGHTCAPACITY).TrimEnd()} {power}";
         costValue!.Text = cost.ToCurrencyFormat();
         icon!.Sprite = goods.GoodsaBigIconSprite ?? goods.GoodsIconSprite;
         kindIcon!.Sprite = goods.GoodsTypeSprite;
         kindIcon.Object.SetActive(goods.GoodsTypeSprite != null);
         imgSellOutPanel!.SetActive(isSold);
         btnBuy!.Object.SetActive(!isSold);
+        btnShowInfo!.IsInteractable = !isSold;
     }
 
     protected override void OnStarted()

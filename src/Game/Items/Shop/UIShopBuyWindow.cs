@@ -90,7 +90,7 @@ public sealed class UIShopBuyTopControl : UITopPanelTempBase
     protected override int[] Counters =>
         shop == BuyShopType.UnionShop
             ? [RES_TYPE.UNION_MONEY]
-            : [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.STEEL, RES_TYPE.OIL, RES_TYPE.ALUMINUM];
+            : [RES_TYPE.DIAMOND, RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM];
 
     /// <summary>To be called before its first frame, since each shop has its money.</summary>
     public void ShowTitle(int shop, int goods)

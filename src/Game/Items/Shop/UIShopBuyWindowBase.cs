@@ -71,7 +71,7 @@ public abstract class UIShopBuyWindowBase : Component
             : ConfigManager.GetInstance().SpaceBuy().GetItem(buyId)?.DiamondCost ?? 0;
 
     /// <summary>Whether the player can pay for an offer; otherwise he is told.</summary>
-    protected bool IsBuy(int buyId)
+    protected virtual bool IsBuy(int buyId)
     {
         var can = DataPool.Instance.roleDataMgr.Diamond >= GetBuyDiamondCost(buyId);
         if (!can)

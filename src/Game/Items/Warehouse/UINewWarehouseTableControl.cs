@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Factory;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
@@ -80,7 +81,7 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
 
     public void OnAddSpaceClick() =>
         SpaceOffer.Show(
-            Language.WAREHOUSE_MORE_ROOM,
+            Language.BUY_EQUIP_WAREHOUSE_SPACE,
             Const.EQUIP_DOCK_ADD_NUM,
             Const.EQUIP_DOCK_ADD_COST,
             new BuildingDockAddStorageRequest().AddEquipSpace
@@ -126,21 +127,22 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
         panel.SetButton(
             [
                 Localization.Instance.GetString(Language.WAREHOUSE_EQUIP_BTN_SELL),
-                Localization.Instance.GetString(Language.DOCK_IMPROVE),
+                Localization.Instance.GetString(Language.SYNTHESISDES),
             ],
-            [() => OfferSale(id, kind), () => UIAllModifyWindow.Open(kind, id)]
+            [() => OfferSale(panel.Object, id, kind), () => UIAllModifyWindow.Open(kind, id)]
         );
         if (Bag.FindOwn(id, kind) is { InUse: true })
             panel.LockButton(0);
     }
 
-    private static void OfferSale(int id, int kind)
+    private static void OfferSale(SceneObject panel, int id, int kind)
     {
         if (Bag.FindOwn(id, kind) is { IsLock: true })
         {
             UITipUtil.Show(Localization.Instance.GetString(Language.Bag_Has_Lock), true);
             return;
         }
+        SoundManager.PlaySoundEffect(panel, default, "Sellitem", 1, 1, false);
         UIArmsSellCommonWindow.Open(
             kind,
             id,

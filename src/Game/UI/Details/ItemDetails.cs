@@ -63,11 +63,6 @@ public sealed record ItemDetails(
                     (Language.COMMAND_ABILITY_RANGE, row.AttackRange, 16),
                     (Language.COMMAND_ABILITY_CRITICAL, row.CriticalStrike, 28),
                 ],
-                BagType.EquipType.Sonar =>
-                [
-                    (Language.COMMAND_ABILITY_AGILITY, row.Agility, 26),
-                    (Language.EQUIP_REDUSE_DAMAGE_ARMOR, row.TorpedoArmor, 7),
-                ],
                 BagType.EquipType.Armor =>
                 [
                     (Language.EQUIP_POP_ARMOR, row.Armor, 5),

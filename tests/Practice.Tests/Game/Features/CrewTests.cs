@@ -17,7 +17,7 @@ public sealed class CrewTests : PlayedServer
             .Fill(
                 "Id;IdGroup;CardNum;DiamondCost;HonorCost;CardGroup",
                 "1;1;1;50;1;1",
-                "2;1;10;400;10;1",
+                "2;1;10;400;0;1",
                 "3;2;1;100;1;2"
             );
         Tables
@@ -116,16 +116,15 @@ public sealed class CrewTests : PlayedServer
     }
 
     [Fact]
-    public void Ten_at_once_bring_one_of_the_better_ones_and_take_tickets_if_there_are_ten()
+    public void Ten_at_once_bring_one_of_the_better_ones_and_cost_diamonds()
     {
         (Role["diamond"], Role["recruit_silver"]) = (400, 12);
-        Assert.Equal(200, Recruit(2));
-        Assert.Equal((400, 2), (Int(Role, "diamond"), Int(Role, "recruit_silver")));
         var reply = Client.Ask(ProtocolRoute.SAILOR_RECRUIT, new JsonData { ["box_id"] = 2 });
         var types = JsonUtil
             .GetValues(reply.JsonObject, "recruit_list")
             .Select(each => Int(each, "sailor_type"));
         Assert.Equal([.. Enumerable.Repeat(701, 9), 702], types.Order());
+        Assert.Equal((0, 12), (Int(Role, "diamond"), Int(Role, "recruit_silver")));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class WorldTests : PlayedServer
         Ask(ProtocolRoute.PVP_FINISH);
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
-        Assert.Equal(Const.INIT_OIL_STORAGE, Number("oil"));
+        Assert.Equal(Const.INIT_OIL_STORAGE - 6, Number("oil"));
         var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
         // The other ship stayed in port.
         Assert.Equal(

@@ -71,13 +71,8 @@ internal sealed class PathsGallery : GameGallery
                 .Recognised.Add(tap =>
                 {
                     if (tap.HasHit)
-                        FleetOrders.Send(
-                            Fight
-                                .Current!.DataSources.GetShips(false)
-                                .Where(ship => ship.SelectControl != null)
-                                .Select(ship => ship.SelectControl!),
-                            tap.Hit.Point
-                        );
+                        foreach (var ship in Fight.Current!.DataSources.GetShips(false))
+                            ship.SelectControl?.SetMoveObject(tap.Hit.Point);
                 });
     }
 }

@@ -36,13 +36,19 @@ internal static partial class WindowSamples
             .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostAshore))!
             .Get<UICommPostWindow>()!;
         if (choice == "sailors")
-            Later(() => window.OnStaffTpyeChange(StaffType.Sailor));
+            Later(() => ShowSailors(window));
         if (choice == "level")
             Later(() => window.infoControl!.CaptainInfo.OnBtnUpgradeClick());
         if (choice == "skill")
             Later(() =>
                 window.infoControl!.ListSkills.First().Button_SkillInfoBtn!.Clicked.Raise()
             );
+    }
+
+    private static void ShowSailors(UICommPostWindow window)
+    {
+        var kinds = window.bottomControl!.typeControl!;
+        kinds.OnClick(kinds.listButton[1]);
     }
 
     private static void UICommandPostUpgrade() => UICommandPostAshore("level");
@@ -179,7 +185,7 @@ internal static partial class WindowSamples
         if (choice != "star")
             return;
         panel.UpstartSuccessPanel!.Object.SetActive(true);
-        panel.UpstartSuccessPanel.UpdateStar(captain);
+        panel.UpstartSuccessPanel.UpdateStar(captain, 0);
     }
 
     private static void UISailorDecompositionWindow()
