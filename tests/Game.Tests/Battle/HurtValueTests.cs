@@ -29,8 +29,9 @@ public sealed class HurtValueTests : RangeTests
         Attack(MissType.NotBreakDown);
         ship.ShowRepair(1200, 0);
         ship.ShowDeBuffName("Fire");
+        var shown = numbers.GetAllInChildren<HurtValue>();
         // The latest lies behind the others.
-        var shown = numbers.GetAllInChildren<HurtValue>().Reverse().ToList();
+        shown.Reverse();
         var missed = Localization.Instance.GetString(Language.GUN_MISS);
         Assert.Equal(
             [

@@ -104,9 +104,9 @@ public sealed class ShowShip : Component
         if (TargetShip is not { IsSink: false } ship)
             return;
         Object.World.FindFirst<FightReplayManager>()?.CallUp(ship);
+        Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
-        Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
         OnClickAction?.Invoke(ship);
     }
 }
