@@ -131,7 +131,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return true;
         }
-        return !FleetOrders.IsAttack();
+        return !FleetOrders.IsAttack(Language.SHIP_DAMAGE, Language.NO_WEAPONE);
     }
 
     /// <summary>Goes home. A landing that is on its way is paid for, so it comes first.</summary>
