@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
@@ -86,7 +85,7 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
         if (endTime == 0)
             return;
         if (TimeSync.Instance.GetServerTime() < endTime)
-            CostValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
+            CostValue!.Text = $"{BusyBuilder.PriceUntil(endTime)}";
         // A question may still lie over it.
         else if (Object == UIManager.Instance.GetTopWindowSceneObject())
         {

@@ -118,6 +118,12 @@ internal static partial class WindowSamples
             .Get<UISkinInfoWindow>()!
             .SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
 
+    private static void UISkinUseInfo()
+    {
+        UISkinInfo();
+        World.Current.FindFirst<UISkinInfoWindow>()!.OnSkinUseInfo();
+    }
+
     /// <summary>Takes what is looked at; without a choice it is a currency.</summary>
     private static void UIItemPreviewWindow(string choice)
     {
