@@ -63,8 +63,9 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
         else if (DataPool.Instance.bagDataMgr.GetProductItemDataById(Id) is { } production)
             ShowArms(production);
         // Stored time has no price.
-        CostIcon!.Enabled = CostValue!.Enabled =
-            endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
+        var isPriced = endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
+        CostIcon!.Object.SetActive(isPriced);
+        CostValue!.Object.SetActive(isPriced);
     }
 
     public void OnSellClick() => OnSellEvent?.Invoke(Id);
