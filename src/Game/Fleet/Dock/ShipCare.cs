@@ -183,7 +183,7 @@ public static class ShipCare
     /// <summary>For what the stored time doesn't cover.</summary>
     private static long Diamonds(int seconds) =>
         ResourceConversionManager.Instance.ResourceConversionToDiamond(
-            ResourcePrice.Time,
+            ResourceType.TIME,
             Math.Max(0, seconds - Role.MilitaryAccelerateTime),
             0
         );

@@ -148,21 +148,6 @@ public static class FleetPlan
     public static string DescribeOverload(int overload) =>
         Localization.Instance.GetStringFormat(Language.MAX_TONNAGE, Math.Max(0, overload));
 
-    /// <summary>
-    /// How much more a ship may carry before one of the player's own fleets has too much. A port without a dock sets no limit.
-    /// </summary>
-    public static int RoomFor(int shipId)
-    {
-        var limit = Screen.MaxFleetCost;
-        return limit == 0
-            ? int.MaxValue
-            : FleetsOf(shipId)
-                .Select(fleet => DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet - 1))
-                .Select(fleet => Math.Max(0, limit - LoadOf(fleet ?? [])))
-                .DefaultIfEmpty(int.MaxValue)
-                .Min();
-    }
-
     /// <summary>Whether ships are too many tons for a fleet. What weighs less than the fleet does now may always come.</summary>
     public static bool ShipIsOverWeight(IEnumerable<int> ships)
     {

@@ -21,17 +21,8 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
     public Button? btnPop;
     public Button? btnOk;
 
-    /// <summary>Without one there is nothing to cancel either.</summary>
     [Derived]
-    public Action? ConfirBtnAction
-    {
-        get;
-        set
-        {
-            field = value;
-            btnCancel!.Object.SetActive(value != null);
-        }
-    }
+    public Action? ConfirBtnAction { get; set; }
 
     [Derived]
     public Action? CancelBtnAction { get; set; }

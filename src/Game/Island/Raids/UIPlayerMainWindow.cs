@@ -53,7 +53,7 @@ public sealed class UIPlayerMainWindow : UIWindow
     private CameraManager? view;
     private float distance;
 
-    /// <summary>A landing is on its way; taps wait.</summary>
+    /// <summary>A landing, or the way home, has begun; taps wait.</summary>
     private bool IsClick;
 
     /// <summary>Where no fleet may enter: the islands with a margin.</summary>
@@ -131,14 +131,16 @@ public sealed class UIPlayerMainWindow : UIWindow
             FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return true;
         }
-        return !FleetOrders.IsAttack();
+        return !FleetOrders.IsAttack(Language.SHIP_DAMAGE, Language.NO_WEAPONE);
     }
 
     /// <summary>Goes home. A landing that is on its way is paid for, so it comes first.</summary>
     public void OnButtonExitClick()
     {
-        if (!IsClick)
-            RaidRoad.Cancel();
+        if (IsClick)
+            return;
+        IsClick = true;
+        RaidRoad.Cancel();
     }
 
     public override bool StepBack()

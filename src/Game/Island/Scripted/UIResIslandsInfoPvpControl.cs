@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -48,7 +49,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
                 resCell!,
                 resListParent!,
                 GetIcon(JsonUtil.GetInt32(reward, "reward_type", 0)),
-                amount.ToCurrencyFormat()
+                amount.ToString(CultureInfo.InvariantCulture)
             );
     }
 

@@ -178,7 +178,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
             texts.GetString(Language.RES_TIP_NEW_REGION),
             _ =>
             {
-                CarbonManager.Instance.NoteRead();
                 FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);
