@@ -13,7 +13,6 @@ using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
