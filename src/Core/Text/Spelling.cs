@@ -11,10 +11,9 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
     private readonly NumberFormatInfo numbers;
     private readonly string percent;
     private readonly string date;
-    private readonly string day;
 
     /// <summary>Takes the marks of numbers from an example, "1,234.5%".</summary>
-    public Spelling(string example, string date, string day = "d MMM yyyy")
+    public Spelling(string example, string date)
     {
         numbers = new NumberFormatInfo
         {
@@ -23,7 +22,6 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
         };
         percent = example[7..];
         this.date = date;
-        this.day = day;
     }
 
     /// <summary>That of the texts which the game has loaded.</summary>
@@ -42,10 +40,6 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
 
     public static string Date(DateTime time) =>
         time.ToString(Player.date, CultureInfo.InvariantCulture);
-
-    /// <summary>A date without the time of day.</summary>
-    public static string Day(DateTime time) =>
-        time.ToString(Player.day, CultureInfo.InvariantCulture);
 
     public object? GetFormat(Type? formatType) =>
         formatType == typeof(ICustomFormatter) ? this

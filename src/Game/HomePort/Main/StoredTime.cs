@@ -16,7 +16,7 @@ public sealed record StoredTime(int Seconds, string Icon)
     public static StoredTime Production =>
         new(DataPool.Instance.roleDataMgr.MilitaryAccelerateTime, "MilitaryTimeIcon");
 
-    /// <summary>Asks whether that for production shall shorten a work, and says what it takes and leaves.</summary>
+    /// <summary>Asks whether time for production shall shorten a work, and says what that takes and leaves.</summary>
     /// <param name="left">Seconds until the work is done.</param>
     public static void AskForProduction(int left, Action spend)
     {

@@ -123,9 +123,8 @@ public sealed class Localization : ILocalization
         if (
             read.TryGetValue(Language.NUMBER_EXAMPLE, out var number)
             && read.TryGetValue(Language.DATE_PATTERN, out var date)
-            && read.TryGetValue(Language.DAY_PATTERN, out var day)
         )
-            Spelling.Player = new Spelling(number, date, day);
+            Spelling.Player = new Spelling(number, date);
         DebugHelp.LogApp("InitLocalization 6");
         return read;
     }

@@ -131,6 +131,7 @@ internal static partial class WindowSamples
         var (kind, id) = choice switch
         {
             "paint" => (RewardType.SHIPSKIN, tables.ShipSkin().GetItemByIndex(3)!.Id),
+            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(20)!.Id),
             "ornament" => (RewardType.BuffBuild, tables.OrnamentBuild().GetItemByIndex(1)!.Id),
             _ => (RewardType.STEEL, 0),
         };
@@ -175,7 +176,7 @@ internal static partial class WindowSamples
         var tables = ConfigManager.GetInstance();
         var (kind, id) = choice switch
         {
-            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(20)!.Id),
+            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(9)!.Id),
             "captain" => (RewardType.CAPTAIN, tables.Captain().GetItemByIndex(3)!.Id),
             "plane" => (RewardType.PLANE, tables.Plane().GetItemByIndex(8)!.Id),
             _ => (RewardType.GUNS, tables.Gun().GetItemByIndex(22)!.Id),
