@@ -43,6 +43,23 @@ public sealed class FittingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, Language.NOT_CAPTAION)]
+    [InlineData(0, Language.SHIP_EDIT_MESSAGE_EQUIP_FULL)]
+    public void Filling_her_places_leaves_a_ship_her_captain(int shipOfOther, int text)
+    {
+        var hull = Tables.Ship().GetItemByIndex(0)!.Id;
+        DataPool.Instance.shipDataMgr.Init(
+            JsonData.Parse($$"""{"ship_list":[{"ship_id":1,"type":{{hull}},"captain":7}]}""")
+        );
+        DataPool.Instance.captainDataMgr.ListCaptainItem.AddRange([
+            new() { CaptainId = 7, ShipID = 1 },
+            new() { CaptainId = 8, ShipID = shipOfOther },
+        ]);
+        new OneKeyCaptain().SendRequest(1);
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
     [InlineData(ShipQuality.Green, Language.MODIFY_NOMATERIAL_DES)]
     [InlineData(ShipQuality.Orange, Language.IMPROVED_FULLY)]
     public void At_the_last_level_only_the_best_form_of_a_class_takes_nothing(int quality, int text)
