@@ -169,6 +169,30 @@ public sealed class FittingTests : IDisposable
         );
     }
 
+    [Fact]
+    public void What_a_turbine_lets_her_carry_counts_where_she_is_fitted_out()
+    {
+        var hull = Tables.Ship().GetItemByIndex(0)!;
+        var turbine = Tables.Equip().GetItems().First(row => row.Load > 0);
+        var bag = DataPool.Instance.bagDataMgr;
+        bag.Init(JsonData.Parse($$"""{"equip_list":[{"equip_id":7,"type":{{turbine.Id}}}]}"""));
+        game.Core.StepUntil(() => bag.IsInit);
+        var ships = DataPool.Instance.shipDataMgr;
+        ships.Init(
+            JsonData.Parse(
+                $$"""{"ship_list":[{"ship_id":1,"type":{{hull.Id}},"equip_id_list":[7]}]}"""
+            )
+        );
+        var dock = WindowGame
+            .Windows.PushWindow(AssetFamilyName.UISHIPDISPOSITION, nameof(UIShipDisposition))!
+            .Get<UIShipDisposition>()!;
+        dock.ShowShip(ships.GetShipItemData(1));
+        var page = UIShipDispositionDetail.Open(1, FittingKind.Equipment)!;
+        var carried = hull.Weight + turbine.Weight;
+        Assert.Equal($"{carried:n0}/{hull.Cost:n0}", dock.TonnagerText!.Text);
+        Assert.Equal($"{carried:n0}/{hull.Cost + turbine.Load:n0}", page.TonnageValue!.Text);
+    }
+
     /// <summary>Through what scripts use, which follows the ship that is being fitted out.</summary>
     [Fact]
     public void A_ship_gets_no_more_than_she_can_carry_and_has_places_for()
