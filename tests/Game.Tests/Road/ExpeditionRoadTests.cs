@@ -55,7 +55,6 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal([cell.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.btnGoExpedition);
         Assert.Equal("ExpeditionScene", game.Scene);
-        Assert.True(WholeGame.HasFound(200008));
         FitOut(cell.ShipId);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;

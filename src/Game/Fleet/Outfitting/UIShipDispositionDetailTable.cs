@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;

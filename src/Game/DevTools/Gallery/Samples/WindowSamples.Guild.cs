@@ -2,11 +2,9 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
