@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
