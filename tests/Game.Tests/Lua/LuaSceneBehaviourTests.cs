@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
