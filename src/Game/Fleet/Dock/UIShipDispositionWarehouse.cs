@@ -13,7 +13,7 @@ namespace Saltmere.Game.Fleet;
 /// <summary>All of the player's ships, four to a row, for the dock to show another one; with the care for all of them.</summary>
 public sealed class UIShipDispositionWarehouse : UIWindow, ITableViewDataSource
 {
-    private const float RowHeight = 174;
+    private const float RowHeight = 166;
 
     public TableView? TableView;
 
