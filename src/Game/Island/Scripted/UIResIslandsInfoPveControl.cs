@@ -67,6 +67,8 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
             var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? []
         )
             InitRew(gain.RewardType, gain.RewardNum);
+        if (tables.CarbonReward().GetListItem(CarbonId)?.Values.ElementAtOrDefault(1) is { } first)
+            InitRew(first.RewardType, first.RewardNum);
     }
 
     /// <summary>Adds what a victory brings, unless it has no picture here.</summary>
