@@ -142,6 +142,6 @@ public sealed partial class UICommandPostEquipShipInfoNew
             SetWeightText(weight);
         foreach (var (text, value, ability) in details.Rows)
             AddAttr(Localization.Instance.GetString(text), Spelling.Fill("{0}", value), ability);
-        SetFightText(details.FightCapacity.ToCurrencyFormat());
+        SetFightText($"{details.FightCapacity}");
     }
 }

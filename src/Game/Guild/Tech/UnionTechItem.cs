@@ -82,7 +82,7 @@ public sealed class UnionTechItem
 
     public string UpdateTime => Timestamp.TimeToString2(GetUpdateTime());
 
-    public string UnionCoin => (Config?.UpUnionCoin ?? 0).ToCurrencyFormat();
+    public string UnionCoin => $"{Config?.UpUnionCoin ?? 0}";
 
     public Sprite? Sprite =>
         sprite ??= AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_SKILL, Config?.Icon ?? "");

@@ -44,7 +44,7 @@ public abstract class TableGoods(int type) : GoodsItemBase
         GoodsName = name;
         GoodsTypeKind = kind;
         GoodsQuality = quality;
-        GoodsFightPower = power?.ToCurrencyFormat() ?? "";
+        GoodsFightPower = $"{power}";
     }
 }
 
