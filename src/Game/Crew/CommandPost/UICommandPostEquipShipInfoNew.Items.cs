@@ -2,7 +2,6 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;

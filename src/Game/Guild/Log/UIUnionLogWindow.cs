@@ -1,6 +1,4 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;

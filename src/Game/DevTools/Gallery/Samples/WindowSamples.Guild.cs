@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
