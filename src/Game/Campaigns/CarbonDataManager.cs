@@ -61,6 +61,10 @@ public sealed class CarbonDataManager()
         array.Elements().Any(id => IsComplete(id.ToInt32()));
 
     /// <summary>Only adds: a stage stays cleared.</summary>
+    public void CallCB_CarbonData() => base.Tell();
+
+    protected override void Tell() => CallCB_CarbonData();
+
     protected override void Read(JsonData jo)
     {
         foreach (var stage in JsonUtil.GetValues(jo, "carbon_list"))

@@ -53,11 +53,8 @@ public sealed partial class UICarbonWindow
     public void OnclickbtnNormalMode() =>
         Choose(CarbonDiffcultMode.Normal, btnNromalMode!, btnHardMode!);
 
-    public void OnclickbtnHardMode()
-    {
+    public void OnclickbtnHardMode() =>
         Choose(CarbonDiffcultMode.Hard, btnHardMode!, btnNromalMode!);
-        EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "CarbonHard");
-    }
 
     public void OnBtnLockClick() => UITipUtil.ShowEx(Language.UICARBON_LOCKED_TIP);
 

@@ -48,7 +48,7 @@ public abstract class FactoryInControl : FactoryProductControl
     public void OnBtnFastClick()
     {
         if (Role.MilitaryAccelerateTime != 0)
-            StoredTime.Production.Ask(LeftTime, Finish);
+            StoredTime.AskForProduction(LeftTime, Finish);
         else if (Role.Diamond < valueCost)
             UITipUtil.ShowEx(Language.code_114);
         else

@@ -1,7 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 

@@ -3,7 +3,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Tests.UI;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Activities;
 

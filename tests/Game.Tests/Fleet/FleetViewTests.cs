@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
@@ -97,6 +98,22 @@ public sealed class FleetViewTests : IDisposable
 
         FleetPlan.Put(ships[1], 1);
         game.Await(() => Fleet == $"1:{ships[1]}", "her in the other's stead, not " + Fleet);
+    }
+
+    [Fact]
+    public void Too_much_load_reddens_the_number_and_leaves_the_bar()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet");
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        var window = World.FindFirst<UIShipFleetWindow>()!;
+        var filled = window.shipLoadValue!.Amount;
+        Assert.InRange(filled, 0.01f, 0.99f);
+        var basic = Const.FLEET_BASIC_COST;
+        Const.FLEET_BASIC_COST -= FleetPlan.Limit;
+        window.InitShipCostNum();
+        Const.FLEET_BASIC_COST = basic;
+        Assert.StartsWith("<color=#FF0000", window.costValue!.Text);
+        Assert.Equal(filled, window.shipLoadValue.Amount);
     }
 
     [Fact]

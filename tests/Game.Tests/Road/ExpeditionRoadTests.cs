@@ -6,7 +6,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -55,7 +54,6 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal([cell.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.btnGoExpedition);
         Assert.Equal("ExpeditionScene", game.Scene);
-        Assert.True(WholeGame.HasFound(200008));
         FitOut(cell.ShipId);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;

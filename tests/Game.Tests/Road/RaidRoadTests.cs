@@ -48,7 +48,6 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "her gold");
 
         Raid();
-        Assert.True(WholeGame.HasFound(200010));
         Assert.True(Player["role"]["prize"]!.ToInt32() > 0);
         Assert.Equal(2, Player["mail"]["report_mail_list"]!.Count);
         WatchAgain();

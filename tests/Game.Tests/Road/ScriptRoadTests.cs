@@ -68,15 +68,15 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             """
     )]
     [InlineData(
-        "[1,2] 0, [3] 0, 8 0",
+        "[1,2] 0, [3] 0, 8",
         """
             local ships, waves, guides = game.ConfigCarbonShip(), game.ConfigWaveShip(), game.ConfigGuide()
             ships:LoadFromConfig("h\nh\n5,0,,1,6,2,0,0,1,0,1,90,[1^^2]")
             waves:LoadFromConfig("h\nh\n5,0,,6,9,0,0,0,0,[3]")
             guides:LoadFromConfig("h\nh\n5,0,,1,1,1,1,1,1,1,a,b,0,0,[],[],0,0,0,0,p,0,,0,0,s,r,u,[],0,8")
             local ship, wave, guide = ships:GetItem(5, 0), waves:GetItem(5, 0), guides:GetItem(5, 0)
-            seen = ("%s %d, %s %d, %d %d"):format(ship.ShipPath:ToJson(), ship.HpPercent, wave.ShipPath:ToJson(), wave.HpPercent,
-              guide.PreGuide, guide.Deed)
+            seen = ("%s %d, %s %d, %d"):format(ship.ShipPath:ToJson(), ship.HpPercent, wave.ShipPath:ToJson(), wave.HpPercent,
+              guide.PreGuide)
             """
     )]
     [InlineData(
@@ -203,6 +203,61 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
               game.DataPool.Instance.buildDataMgr:Init(game.JsonData.Parse("{}"))
               seen = told:find("filled .*changed ") and "all told"
               return seen and -1 or 1
+            end, {})
+            """
+    )]
+    [InlineData(
+        "9 told",
+        """
+            local data, told = game.DataPool.Instance, 0
+            for manager, notice in pairs {
+              resIslandDataMgr = "CallCB_ResIslandDataAnalysis", pvpIslandDataMgr = "CallCB_PvpIslandData",
+              technologyDataMgr = "CallCB_TechnologyDataAnalysis", skillDataMgr = "CallCB_SkillData",
+              expeditionDataMgr = "CallCB_OnExpedDitionChange", carbonDataMgr = "CallCB_CarbonData",
+              captainDataMgr = "CallCB_CaptainDataAnalysis", sailorDataMgr = "CallCB_SailorDataAnalysis",
+              guildDataMgr = "CallCB_GuildDataAnalysis",
+            } do
+              local class = manager:sub(1, 1):upper() .. manager:sub(2):gsub("Mgr$", "Manager")
+              hotfix.patch(game[class], notice, function() told = told + 1 end)
+              data[manager]:Init(nil)
+            end
+            seen = told .. " told"
+            """
+    )]
+    [InlineData(
+        "*** barnacles *****, true false true",
+        """
+            local words = game.BlockWordManager.Instance
+            words:SetBlockWordChat({ "eel" })
+            words:AddChatAndNameTfKey({ "squid" })
+            words:AddNameTfKey({ "whelk" })
+            local text = words:ReplaceNameTf(words:ReplaceChatAndNameTf(words:ReplaceBlockWordChat("eel barnacles squid", 42), 42), 42)
+            seen = ("%s, %s %s %s"):format(text, words:CheckNameTf("whelks"), words:CheckNameTf("squid"), words:CheckChatAndNameTf("squid"))
+            """
+    )]
+    [InlineData(
+        "down up",
+        """
+            local button, done = game.SceneObject("Button"), {}
+            game.TransformExtension.GetTriggerOnDown(button, function() done[1] = "down" end)
+            game.TransformExtension.GetTriggerOnUp(button, function() done[2] = "up" end)
+            local listener = game.EventTriggerListener.Get(button)
+            listener.OnDown(button)
+            listener.OnUp(button)
+            seen = table.concat(done, " ")
+            """
+    )]
+    [InlineData(
+        "shown, hidden",
+        """
+            local updates = game.AppFacade.instance:GetUpdateManager()
+            updates:ShowUpdatePanelAndRegisterListener()
+            local shown = updates.update_panel.panel
+            updates:HideUpdatePanelAndRemoveListener()
+            aux.StartRoutine(function()
+              if not shown.IsDestroyed then return 1 end
+              seen = "shown, hidden"
+              return -1
             end, {})
             """
     )]

@@ -6,16 +6,13 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
-using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -80,12 +77,6 @@ public sealed class WholeGame : IDisposable
     public PracticeServers Servers { get; private set; }
 
     public string Scene => Core.World.Scenes.Active.Name;
-
-    /// <summary>Whether the player has been where a lesson about something new would lead him.</summary>
-    public static bool HasFound(int lesson) =>
-        GuideDataManager.Instance.Finds.IsFound(
-            ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Values.First()
-        );
 
     /// <summary>The box that the player has before him.</summary>
     public static UIMessageBoxWindow? Box =>

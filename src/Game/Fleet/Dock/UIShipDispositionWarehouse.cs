@@ -5,7 +5,6 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -14,7 +13,7 @@ namespace Saltmere.Game.Fleet;
 /// <summary>All of the player's ships, four to a row, for the dock to show another one; with the care for all of them.</summary>
 public sealed class UIShipDispositionWarehouse : UIWindow, ITableViewDataSource
 {
-    private const float RowHeight = 174;
+    private const float RowHeight = 166;
 
     public TableView? TableView;
 

@@ -1,9 +1,7 @@
 using System.Collections;
 using Saltmere.Core.App;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Campaigns;

@@ -161,8 +161,9 @@ public sealed partial class UIShipFleetWindow : UIWindow
         var load = CurrentCost.ToCurrencyFormat();
         if (CurrentCost > MaxCost)
             load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
+        else
+            shipLoadValue?.Amount = MaxCost == 0 ? 0 : (float)CurrentCost / MaxCost;
         costValue?.Text = $"{load}/{MaxCost.ToCurrencyFormat()}";
-        shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
         RefreshOil();
     }
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;

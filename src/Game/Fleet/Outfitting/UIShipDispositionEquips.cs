@@ -2,7 +2,6 @@ using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;

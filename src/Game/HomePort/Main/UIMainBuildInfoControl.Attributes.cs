@@ -55,7 +55,7 @@ public sealed partial class UIMainBuildInfoControl
         Row(Language.BUILD_RADAR_ADDHIT, level => (int)level.Hits);
         Row(Language.BUILD_INFOR_ABILITY_PLANENUM, level => level.PlaneNum);
         Row(Language.BUILDPRODUCTDES, level => port.GetYield(BuildType, level.Level));
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
             Row(Language.BUILDCONTAINDES, resource.Storage);
         Row(Language.BUILD_INFOR_ABILITY_PROTECT, level => level.ProtectRatio);
         if (BuildType == BUILD_TYPE.MILITARY_AIRPORT)

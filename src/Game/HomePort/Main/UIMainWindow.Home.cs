@@ -131,7 +131,6 @@ public sealed partial class UIMainWindow
                     UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
                     return;
                 }
-                EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "Harvest");
                 DisableGestures();
                 UIMessageUtil.ShowHarvestDlg(
                     Localization.Instance.GetString(Language.MAIN_HARVEST),

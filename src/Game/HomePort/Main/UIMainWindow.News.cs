@@ -107,7 +107,7 @@ public sealed partial class UIMainWindow
         )
             return;
         var yields = MinedResource
-            .InOrder.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
+            .All.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
             .Where(one => one.Amount > 0)
             .ToList();
         var idle = mines.Count(mine => IsIdle(mine.GainTime));

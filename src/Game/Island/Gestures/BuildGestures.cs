@@ -36,10 +36,7 @@ public abstract class BuildGestures : MainSceneGestureBase
     }
 
     /// <summary>Shows whether it may stand where it is.</summary>
-    protected void Mark(BuildObject? build)
-    {
-        build?.ValidationPath(buildLoader.CheckPath());
-    }
+    protected void Mark(BuildObject? build) => build?.ValidationPath(buildLoader.CheckPath());
 
     /// <summary>A quarter turn; ornaments never turn.</summary>
     protected void Turn(BuildObject? build)

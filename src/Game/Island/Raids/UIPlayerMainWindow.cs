@@ -13,7 +13,6 @@ using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -131,7 +130,7 @@ public sealed class UIPlayerMainWindow : UIWindow
             FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return true;
         }
-        return !FleetOrders.IsAttack();
+        return !FleetOrders.IsAttack(Language.SHIP_DAMAGE, Language.NO_WEAPONE);
     }
 
     /// <summary>Goes home. A landing that is on its way is paid for, so it comes first.</summary>

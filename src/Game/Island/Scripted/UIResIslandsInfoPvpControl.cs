@@ -1,6 +1,5 @@
 using System.Globalization;
 using Saltmere.Core.Json;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

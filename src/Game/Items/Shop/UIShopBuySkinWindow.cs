@@ -88,6 +88,7 @@ public sealed class UIShopBuySkinCell : Component
         info = UIManager
             .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UISkinInfo", false)
             ?.Get<UISkinInfoWindow>();
+        info?.iOpenType = UISkinInfoWindow.OpenType.Shop;
         info?.SkinId = SkinId;
         info?.OnConfirmEvent = _ => OnBuyClick();
         SoundManager.PlaySoundEffect(Object, default, "Buyitem", 1, 1, false);

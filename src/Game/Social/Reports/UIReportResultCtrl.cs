@@ -3,7 +3,6 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;

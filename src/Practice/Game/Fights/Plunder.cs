@@ -28,7 +28,7 @@ internal static class Plunder
         var ratio = tables.PvpPlunderRatio().GetItem(1)?.PlunderRatio ?? 0;
         var open = 100 - port.Values.Sheltered;
         var loot = JsonData.NewArray();
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
         {
             var stored = JsonUtil.GetInt64(port.Owner["role"], resource.Member, 0) * filled;
             Add(resource.Reward, (int)(stored * open / 100 * ratio / 100 * share / 100));
@@ -107,7 +107,7 @@ internal static class Plunder
     public static void TakeFrom(Player victim, JsonData loot)
     {
         var role = victim["role"];
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
             Lose(resource.Member, resource.Reward);
         Lose("prize", RewardType.PRIZE);
         GivePeace(victim);

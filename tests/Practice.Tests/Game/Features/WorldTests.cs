@@ -55,7 +55,7 @@ public sealed class WorldTests : PlayedServer
         Assert.NotEqual(200, Land().Code);
         var all = Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).JsonObject;
         // Ten hours of 100 gold a minute, of which a tenth can be taken, and of what else he began with.
-        Assert.Equal([6000, 450, 250, 150, 30], Counts(all));
+        Assert.Equal([6000, 250, 450, 150, 30], Counts(all));
         var (gold, prize) = (Number("gold"), Number("prize"));
         var yard = new Shipyard(Tables);
         yard.Build(Player, 301);

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;

@@ -5,7 +5,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
