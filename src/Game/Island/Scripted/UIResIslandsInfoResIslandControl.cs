@@ -38,7 +38,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
     {
         var isOwn = iResislandDefendAtack == ResislandDefendAtack.Defend;
         btnAttack!.Object.Find("Title")!.Get<Label>()!.Text = Localization.Instance.GetString(
-            isOwn ? Language.RESISLAND_FLEET_CONFIG : Language.SHARE_BTN_ATTACK
+            isOwn ? Language.SHARE_BTN_FORMATIOM : Language.SHARE_BTN_ATTACK
         );
         btnAttack.onClickAddListener(isOwn ? OnButtonDefendClick : OnButtonAttackClick);
         if (isOwn)
