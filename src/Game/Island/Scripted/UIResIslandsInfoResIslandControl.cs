@@ -54,7 +54,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
             GetIcon(row.ResType),
             Localization.Instance.GetStringFormat(
                 Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-                (row.Production * 60).ToString(CultureInfo.InvariantCulture)
+                row.Production * 60
             )
         );
     }
