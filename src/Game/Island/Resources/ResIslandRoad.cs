@@ -15,6 +15,7 @@ public static class ResIslandRoad
         screen.CurrentCarboneAttackId = islandId;
         screen.CurrentAttackResIslandId =
             DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId)?.Type ?? 0;
+        FleetPlan.ChooseFleetAtHome();
         Leave(islandId);
     }
 
