@@ -144,25 +144,6 @@ public sealed class FleetViewTests : IDisposable
         Assert.Equal(Language.SHIP_KEPT_EXPEDITION, ShipCare.WhyKept(ship));
     }
 
-    [Fact]
-    public void Ahead_of_a_stage_the_first_fleet_opens_that_is_all_in_port()
-    {
-        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
-        FleetPlan.Remove(ships[1]);
-        game.Await(() => Fleet == $"1:{ships[0]}", "her leave");
-        UIShipFleetManager.Instance.NowFleetIndex = 1;
-        FleetPlan.Put(ships[1], 1);
-        game.Await(() => Fleet == $"1:{ships[1]}", "her in the second fleet");
-        UIShipFleetManager.Instance.NowFleetIndex = 0;
-        DataPool.Instance.shipDataMgr.GetShipItemData(ships[0])!.Expedition_BaseId = 7;
-        CampaignRoad.ToFleet(10101, WayBack.Here());
-        game.Await(() => World.FindFirst<UIShipFleetWindow>() != null, "the fleets");
-        game.Run(1);
-        var window = World.FindFirst<UIShipFleetWindow>()!;
-        Assert.Equal(1, window.nowFleetIndex);
-        Assert.False(window.btnAttack!.IsIdle);
-    }
-
     [Theory]
     [InlineData(ShipUseType.UNION_FLEET_USE, false)]
     [InlineData(ShipUseType.PORT_USE, true)]

@@ -171,16 +171,6 @@ public static class FleetPlan
         );
     }
 
-    /// <summary>Ahead of an attack, passes on from a fleet with ships away to the first that is all in port.</summary>
-    public static void ChooseFleetAtHome()
-    {
-        var home = DataPool.Instance.fleetDataMgr.ListFleetItem.FindIndex(fleet =>
-            fleet.ListFleetItmeShip is { Count: > 0 } ships && !ships.Exists(IsAway)
-        );
-        if (home >= 0 && OwnShips.Any(IsAway))
-            Screen.NowFleetIndex = home;
-    }
-
     /// <summary>The player's own fleets in which a ship sails, counted from 1.</summary>
     public static List<int> FleetsOf(int shipId) =>
         [
@@ -223,9 +213,6 @@ public static class FleetPlan
                 + Math.Pow((each - 1) / row - (place - 1) / row, 2)
             );
     }
-
-    private static bool IsAway(FleetShipItemData ship) =>
-        DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId)?.Elsewhere > 0;
 
     private static bool CanFight(FleetShipItemData ship) =>
         DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId) is { Elsewhere: 0 } found

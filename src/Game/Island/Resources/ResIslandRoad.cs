@@ -14,7 +14,6 @@ public static class ResIslandRoad
         screen.CurrentCarboneAttackId = islandId;
         screen.CurrentAttackResIslandId =
             DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId)?.Type ?? 0;
-        FleetPlan.ChooseFleetAtHome();
         Leave(islandId);
     }
 
