@@ -247,7 +247,7 @@ for level = 1, role_levels do
       new_places[#new_places + 1] = { island_group = island.place, num = 1 }
     end
   end
-  local rewards = spoils((level + 1) // 2, 0.3, "gold", "steel", "oil")
+  local rewards = spoils((level + 1) // 2, 0.3, "gold", "oil", "steel")
   rewards[#rewards + 1] = reward("diamond", level % 5 == 0 and 50 or 10)
   row("RoleLevel", {
     Id = level, Exp = neat((16 * level ^ 2 + 40 * level) * pace.experience), Rank = "RANK_LEVEL" .. (1 + (level - 1) // 10),

@@ -336,7 +336,7 @@ local function add(id, number, stage, island, hard)
   if id == endless then
     return
   end
-  local first = spoils(port, 0.5 + 0.1 * stage, "gold", "steel", "oil")
+  local first = spoils(port, 0.5 + 0.1 * stage, "gold", "oil", "steel")
   first[#first + 1] = reward("exp", 26 * role ^ 1.15 + 20 * stage)
   first[#first + 1] = reward("diamond", (stage == 6 and 40 or 10) * (hard and 2 or 1))
   if id == 10101 then

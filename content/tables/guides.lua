@@ -89,8 +89,9 @@ lesson(building, port, {
 -- What is new from then on. Each lesson comes once, when what it is about opens and the player has nothing else before him: a few
 -- words, and an arrow that he may follow. The first one that is open comes first.
 -- What a lesson waits for, by the numbers of ACHIEVEMENT_SUBTYPE: the player's level, a building's, or so many stages won.
+-- It begins as soon as it has that, so these lie apart: LessonTests prints when each one comes.
 local function from_level(level) return { Sub_type = 1000, Num = level } end
-local function with_building(type) return { Sub_type = 1003, Param1 = type, Num = 1 } end
+local function with_building(type, level) return { Sub_type = 1003, Param1 = type, Num = level or 1 } end
 local function after_stages(count) return { Sub_type = 1004, Num = count } end
 
 local function add(lesson_id, achievement_id, opens, steps)
@@ -111,14 +112,10 @@ local function tell_first(opens, ...)
   add(190000 + urgent, 8900 + urgent, opens, { ... })
 end
 
--- What is known tells nothing new, and the lesson falls away: to whoever has been in a window, a page or a scene of FoundIn, has
--- the building ObjValue, or an achievement for the deed.
-local function words(talk_id, lines, known)
-  return { cells = says(talk_id, lines, with({ ShowNextGuideIm = 1 }, known or {})) }
+-- Nobody is asked for a building that he has.
+local function words(talk_id, lines, building)
+  return { cells = says(talk_id, lines, { ShowNextGuideIm = 1, ObjValue = building or 0 }) }
 end
-local function found(...) return { FoundIn = { ... } } end
-local function done(deed, ...) return { FoundIn = { ... }, Deed = deed } end
-local function has(building) return { ObjValue = building } end
 local function arrow(about, cells)
   return { about = about, cells = cells }
 end
@@ -134,28 +131,28 @@ local function raise(type)
   return shortcut("RAISE", "Port/New/BuildBtn"), arrow("PLACE", with(entry("UIBuildCell", type, "uicreatebuilding"), fromRight))
 end
 
-tell(after_stages(1), words(110017, 2, found "Harvest"), shortcut("HARVEST", "Works/Harvest"))
-tell(after_stages(1), words(110003, 2, done(90, "UIFactoryShipPanel")), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
-tell(after_stages(2), words(110006, 1, done(140, "UICommandRecruteWindown")), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
-tell(after_stages(2), words(110101, 2, found "UISignWindow"), shortcut("SIGN_IN", "Left/Mission", fromRight))
-tell(with_building(10003), words(110102, 1, done(100, "UIFactoryArmsPanel")), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
-tell(after_stages(3), words(110103, 1, found "UIDailyMissionWindow"), shortcut("TODAY", "Goal/Today", fromRight))
-tell(from_level(3), words(110005, 1, has(10015)), raise(10015))
-tell(after_stages(4), words(110104, 2, found "ExpeditionScene"), shortcut("EXPEDITION", "Port/World"))
-tell(with_building(10015), words(110016, 1, done(70, "UITechnologyTreeWindow")), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", with(entry("UITechnologyCenterCell", 2, "uitechnologycenter"), fromBelow)))
-tell(after_stages(6), words(110007, 2, done(120, "UIPvpPlayerInfoWindow", "UIPlayerMainWindow")), shortcut("RAID", "Port/World"))
-tell(from_level(6), words(110105, 2, found("UIGuildSearchWindow", "SociatyScene")), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
-tell(from_level(6), words(110010, 1, has(10016)), raise(10016))
+tell(after_stages(1), words(110017, 2), shortcut("HARVEST", "Works/Harvest"))
+tell(after_stages(3), words(110003, 2), arrow("DOCK", tap(10001)), inside("YARD", "Research"))
+tell(after_stages(5), words(110006, 1), arrow("POST", tap(10012)), inside("CREW", "Enter"), arrow("RECRUIT", button("UICommandPost(Clone)/BtnRecruit", { UIName = "uicommandpost" })))
+tell(with_building(10012, 4), words(110101, 2), shortcut("SIGN_IN", "Left/Mission", fromRight))
+tell(with_building(10003, 3), words(110102, 1), arrow("FACTORY", tap(10003)), inside("ARMS", "Research"))
+tell(after_stages(17), words(110103, 1), shortcut("TODAY", "Goal/Today", fromRight))
+tell(with_building(10012, 3), words(110005, 1, 10015), raise(10015))
+tell(after_stages(9), words(110104, 2), shortcut("EXPEDITION", "Port/World"))
+tell(with_building(10015), words(110016, 1), arrow("INSTITUTE", tap(10015)), inside("RESEARCH", "Research"), arrow("TREE", with(entry("UITechnologyCenterCell", 2, "uitechnologycenter"), fromBelow)))
+tell(after_stages(7), words(110007, 2), shortcut("RAID", "Port/World"))
+tell(from_level(8), words(110105, 2), shortcut("GUILD", "RightButtonPanel/Guild", fromLeft))
+tell(after_stages(13), words(110010, 1, 10016), raise(10016))
 -- Whoever wins each stage once lacks a level for the first time when the third sea is done.
-tell(after_stages(18), words(110008, 1, found "CarbonHard"))
+tell(after_stages(18), words(110008, 1))
 -- An airfield needs more room than the first island has left.
-tell(from_level(7), words(110108, 1, found "UIMainEnterMoveIslandWindow"), shortcut("ISLAND", "Port/Islands"))
-tell(from_level(7), words(110106, 1, has(10002)), raise(10002))
-tell(from_level(8), words(110107, 2, done(602, "UICompetitionWindow")), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
-tell(from_level(10), words(110109, 1, found "UIBattlePassWindow"), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
+tell(after_stages(20), words(110108, 1), shortcut("ISLAND", "Port/Islands"))
+tell(with_building(10012, 5), words(110106, 1, 10002), raise(10002))
+tell(from_level(9), words(110107, 2), shortcut("ARENA", "RightButtonPanel/Arena", fromLeft))
+tell(from_level(11), words(110109, 1), shortcut("PASS", "RightButtonPanel/BattlePass", fromLeft))
 tell(from_level(12), words(110018, 1))
 
 -- Whoever builds these believes that they defend his port.
-tell_first(with_building(10016), words(110110, 1, found "UIFortWindow"), arrow("BATTERY", tap(10016)), inside("GUNS", "Enter"))
-tell_first(with_building(10002), words(110111, 1, found "UIAirportWindow"), arrow("AIRFIELD", tap(10002)), inside("PLANES", "Enter"))
-tell_first(with_building(10018), words(110112, 1, found "UIMilitaryPortWindow"), arrow("BASE", tap(10018)), inside("GUARDS", "Enter"))
+tell_first(with_building(10016), words(110110, 1), arrow("BATTERY", tap(10016)), inside("GUNS", "Enter"))
+tell_first(with_building(10002), words(110111, 1), arrow("AIRFIELD", tap(10002)), inside("PLANES", "Enter"))
+tell_first(with_building(10018), words(110112, 1), arrow("BASE", tap(10018)), inside("GUARDS", "Enter"))

@@ -99,11 +99,16 @@ for step = 1, 3 do
 end
 
 -- The card of the month: percents more of each resource, and a larger fleet. Whoever comes every day gets half of its price
--- back.
-for place, gain in ipairs { { "gold", 10 }, { "oil", 10 }, { "steel", 10 }, { "aluminum", 10 }, { "fleet", 5 } } do
+-- back. The last of these bonuses speaks for the whole card where the player's bonuses are listed.
+for place, gain in ipairs {
+  { 10, "GOLD", "MONTHLYCARD_BUFF_DES_10011" },
+  { 10, "OIL", "MONTHLYCARD_BUFF_DES_10012" },
+  { 10, "STEEL", "MONTHLYCARD_BUFF_DES_10013" },
+  { 10, "ALUMINUN", "MONTHLYCARD_BUFF_DES_10014" },
+  { 5, "MONTHLYCARD_NAME", "MONTHLYCARD_DES" },
+} do
   row("MonthlyCardBuff", {
-    Id = 10010 + place, BuffType = place, AttrValue = gain[2], AttrIsPercent = 1, Name = gain[1], Des = "MONTHLYCARD_BUFF_DES_" .. 10010 + place,
-    WorkingIcon = "Calendar",
+    Id = 10010 + place, BuffType = place, AttrValue = gain[1], AttrIsPercent = 1, Name = gain[2], Des = gain[3], WorkingIcon = "Calendar",
   })
 end
 row("MonthlyCard", {

@@ -192,7 +192,7 @@ local counted = {
 -- Fifteen of these are offered each day, first of all those that weren't there the day before. open: the window behind the button, as UIDailyMissionWindow numbers them.
 local daily = {
   { 1, "wins", 3, open = 9 }, { 2, "ships", 2, open = 8 }, { 3, "arms", 3, open = 7 }, { 4, "collect", 10, open = 1 }, { 5, "level", 1, open = 1 },
-  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 16 }, { 9, "repair", 2, open = 5 },
+  { 6, "improve", 2, open = 6 }, { 7, "recruit", 1, open = 3 }, { 8, "research", 1, open = 1 }, { 9, "repair", 2, open = 5 },
   { 10, "raid", 1, open = 9, role = 10 },
   { 11, "duels", 2, open = 1, role = 12 }, { 12, "oil", 1, open = 1 }, { 13, "stage", 1, open = 9 }, { 14, "island", 1, open = 9, role = 14 },
   { 15, "wins", 8, open = 9, role = 8 },
@@ -200,7 +200,7 @@ local daily = {
   { 18, "campaigns", 5, open = 9, role = 4 }, { 19, "improve", 5, open = 6, role = 5 }, { 20, "collect", 25, open = 1, role = 4 },
   { 21, "level", 3, open = 1, role = 4 },
   { 22, "recruit", 3, open = 3, role = 8 }, { 23, "repair", 5, open = 5, role = 6 }, { 24, "oil", 3, open = 1, role = 4 },
-  { 25, "stage", 3, open = 9, role = 4 }, { 26, "research", 2, open = 16, role = 8 },
+  { 25, "stage", 3, open = 9, role = 4 }, { 26, "research", 2, open = 1, role = 8 },
 }
 for number, task in ipairs(daily) do
   -- Worth the same on every level.

@@ -147,7 +147,7 @@ for number = 1, 9 do
     Resources = gains, RewardId = number,
     Condition = map({ 0, 1, 2, 3, 4 }, function(next) return math.min(number, 7) + next end),
   })
-  local finds = spoils((level + 1) // 2, 0.12, "gold", "steel", "oil", "aluminum")
+  local finds = spoils((level + 1) // 2, 0.12, "gold", "oil", "steel", "aluminum")
   finds[#finds + 1] = reward("silver", 1)
   finds[#finds + 1] = reward("chest", 1, math.min(10, number + 1))
   -- The first base is near and poor. Its fleets find coins and chests more often, which a full port still needs.

@@ -50,7 +50,8 @@ internal sealed class Options
     /// <summary>What <see cref="Open"/> names; an album takes several.</summary>
     public string[]? Scenes => Album == null && Open != null ? [Open] : Open?.Split(',');
 
-    public string? UnknownScene => Scenes?.FirstOrDefault(name => GalleryScene.Find(name) == null);
+    /// <summary>Why one of them can't be shown; null when all can.</summary>
+    public string? Refusal => Scenes?.Select(WhyNot).FirstOrDefault(why => why != null);
 
     public bool List { get; private set; }
 
@@ -163,4 +164,13 @@ internal sealed class Options
             options.Frames = UsualFrames;
         return options;
     }
+
+    private string? WhyNot(string name) =>
+        GalleryScene.Find(name) switch
+        {
+            null => $"There is nothing named {name}; --list shows what there is",
+            not WindowScene when Album != null =>
+                $"{name} is no window, and an album has only these; --shot saves a picture of it",
+            _ => null,
+        };
 }

@@ -32,9 +32,9 @@ if (options.List)
     ListScenes();
     return 0;
 }
-if (options.UnknownScene is { } unknown)
+if (options.Refusal is { } refusal)
 {
-    Console.Error.WriteLine($"There is nothing named {unknown}; --list shows what there is");
+    Console.Error.WriteLine(refusal);
     return 2;
 }
 

@@ -12,6 +12,7 @@ public sealed record MinedResource(int Reward, int Building, string Name, int Ca
 
     private const int Hour = 3600;
 
+    /// <summary>In the order in which the game lists them.</summary>
     public static readonly MinedResource[] All =
     [
         new(RewardType.GOLD, BUILD_TYPE.GOLD_MINE, "Gold", 1),
@@ -19,9 +20,6 @@ public sealed record MinedResource(int Reward, int Building, string Name, int Ca
         new(RewardType.STEEL, BUILD_TYPE.STEEL_MINE, "Steel", 3),
         new(RewardType.ALUMINUM, BUILD_TYPE.ALUMINUM_MINE, "Aluminum", 4),
     ];
-
-    /// <summary>As the game lists them everywhere.</summary>
-    public static IEnumerable<MinedResource> InOrder => [All[0], All[2], All[1], All[3]];
 
     /// <summary>The member of the player's role that holds it.</summary>
     public string Member => Name.ToLowerInvariant();

@@ -3,10 +3,7 @@ namespace Saltmere.Core.Data;
 /// <summary>What a player pays in diamonds for what he lacks; client and server reckon by the same rows.</summary>
 public static class ResourcePrice
 {
-    /// <summary>The row for seconds that shall pass at once; the other rows have the numbers of their rewards.</summary>
-    public const int Time = 5;
-
-    /// <summary>The price of a shortfall of one resource, or of time.</summary>
+    /// <summary>The price of a shortfall of one <see cref="ResourceType"/>.</summary>
     public static long InDiamonds(
         this ConfigResourceConversion table,
         int type,
@@ -27,10 +24,10 @@ public static class ResourcePrice
         ResourceAmounts need,
         ResourceAmounts have
     ) =>
-        table.InDiamonds(RewardType.GOLD, need.Gold, have.Gold)
-        + table.InDiamonds(RewardType.STEEL, need.Steel, have.Steel)
-        + table.InDiamonds(RewardType.OIL, need.Oil, have.Oil)
-        + table.InDiamonds(RewardType.ALUMINUM, need.Aluminum, have.Aluminum);
+        table.InDiamonds(ResourceType.GOLD, need.Gold, have.Gold)
+        + table.InDiamonds(ResourceType.STEEL, need.Steel, have.Steel)
+        + table.InDiamonds(ResourceType.OIL, need.Oil, have.Oil)
+        + table.InDiamonds(ResourceType.ALUMINUM, need.Aluminum, have.Aluminum);
 
     /// <summary>Single precision throughout: another one would round some prices up by a diamond.</summary>
     private static long InDiamonds(this ConfigItemResourceConversion row, long missing)

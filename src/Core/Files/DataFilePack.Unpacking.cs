@@ -104,6 +104,24 @@ public sealed partial class DataFilePack
                 .AppStartRoutine(Co_MergeFileToLocal(m_pakFilePath, actOnFinish));
     }
 
+    /// <summary>Writes the files of a loaded pack; false when one couldn't be written.</summary>
+    public bool WriteAll(string folder)
+    {
+        foreach (var (name, bytes) in m_dictName2Bytes)
+        {
+            if (SafePath.Place(folder, name) is not { } path)
+            {
+                DebugHelp.LogError("A file may not leave its folder:{0}", name);
+                continue;
+            }
+            if (bDebugDataFileDetailUnPack)
+                DebugHelp.LogDebug("Unpack path:{0}.", path);
+            if (!FileUtilEx.Store(path, bytes))
+                return false;
+        }
+        return true;
+    }
+
     private IEnumerator Co_MergeFileToLocal(string pack, Action<string, bool>? actOnFinish)
     {
         DebugHelp.LogApp(
@@ -142,23 +160,6 @@ public sealed partial class DataFilePack
         DebugHelp.LogApp("MergeFileToLocal end:{0} merge cnt:{1}.", pack, count);
         actOnFinish?.Invoke(pack, isWhole);
         yield return null;
-    }
-
-    private bool WriteAll(string folder)
-    {
-        foreach (var (name, bytes) in m_dictName2Bytes)
-        {
-            if (SafePath.Place(folder, name) is not { } path)
-            {
-                DebugHelp.LogError("A file may not leave its folder:{0}", name);
-                continue;
-            }
-            if (bDebugDataFileDetailUnPack)
-                DebugHelp.LogDebug("Unpack path:{0}.", path);
-            if (!FileUtilEx.Store(path, bytes))
-                return false;
-        }
-        return true;
     }
 
     private static byte[]? ReadIfThere(string path) =>

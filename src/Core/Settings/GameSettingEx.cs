@@ -3,8 +3,8 @@ using Saltmere.Core.Logging;
 namespace Saltmere.Core.Settings;
 
 /// <summary>
-/// Extra settings of the core library. The first log line needs them, long before their file is there, so they
-/// are read again after each reload.
+/// Extra settings of the core library. The first log line needs them, long before their file is there, so they keep
+/// their defaults unless a script registers them for the next reload.
 /// </summary>
 public sealed class GameSettingEx : SettingObject<GameSettingEx>
 {
@@ -32,7 +32,6 @@ public sealed class GameSettingEx : SettingObject<GameSettingEx>
 
     protected override void OnRead()
     {
-        GameSettingMgr.Instance.AddGameSettingInstance(this);
         DebugHelp.LogApp("GameSettingEx()");
         DebugHelp.LogApp(
             "RPC_WAIT_RESPONSE_TIMEOUT_SECONDS:{0}.",

@@ -11,23 +11,10 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
     private readonly NumberFormatInfo numbers;
     private readonly string percent;
     private readonly string date;
-    private readonly string day;
-
-    /// <summary>What stands behind amounts in thousands; nothing where a language writes those in full.</summary>
-    private readonly string thousands;
-    private readonly string millions;
 
     /// <summary>Takes the marks of numbers from an example, "1,234.5%".</summary>
-    /// <param name="amounts">How 12,345 and 12,345,678 are written where there is little room.</param>
-    public Spelling(
-        string example,
-        string date,
-        string amounts = "12K;12M",
-        string day = "d MMM yyyy"
-    )
+    public Spelling(string example, string date)
     {
-        var marks = amounts.Split(';').Select(amount => amount.Trim()[2..]).ToArray();
-        (thousands, millions) = (marks[0].EndsWith("345") ? "" : marks[0], marks[1]);
         numbers = new NumberFormatInfo
         {
             NumberGroupSeparator = example[1..2],
@@ -35,7 +22,6 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
         };
         percent = example[7..];
         this.date = date;
-        this.day = day;
     }
 
     /// <summary>That of the texts which the game has loaded.</summary>
@@ -54,28 +40,6 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
 
     public static string Date(DateTime time) =>
         time.ToString(Player.date, CultureInfo.InvariantCulture);
-
-    /// <summary>A date without the time of day.</summary>
-    public static string Day(DateTime time) =>
-        time.ToString(Player.day, CultureInfo.InvariantCulture);
-
-    /// <summary>An amount in little room: 12K or 12.345, 12M or 12 Mio.</summary>
-    public string Shorten(float amount)
-    {
-        var digits = MathF.Abs(MathF.Floor(amount)).ToString("F0", CultureInfo.InvariantCulture);
-        return digits.Length switch
-        {
-            <= 4 => Whole(amount),
-            <= 6 when thousands == "" => Whole(amount),
-            7 when thousands == "" => (MathF.Truncate(amount / 100000) / 10).ToString("0.#", this)
-                + millions,
-            <= 7 => Whole(MathF.Truncate(amount / 1000)) + thousands,
-            _ => Whole(MathF.Truncate(amount / 1000000)) + millions,
-        };
-
-        string Whole(float number) =>
-            number.ToString("N0", this) is var text && text == "-0" ? "0" : text;
-    }
 
     public object? GetFormat(Type? formatType) =>
         formatType == typeof(ICustomFormatter) ? this

@@ -1,11 +1,20 @@
-using Saltmere.Core.Text;
+using System.Globalization;
 
 namespace Saltmere.Core.Util;
 
-/// <summary>Amounts in little room, such as 12K or 12M.</summary>
+/// <summary>Amounts in little room: thousands as "K", millions as "M".</summary>
 public static class ShortNumber
 {
-    public static string Short(float num) => Spelling.Player.Shorten(num);
+    public static string Short(float num)
+    {
+        var digits = Math.Abs(Math.Floor((double)num)).ToString("F0", CultureInfo.InvariantCulture);
+        return digits.Length switch
+        {
+            <= 4 => num.ToCurrencyFormat(),
+            <= 7 => MathF.Truncate(num / 1000).ToCurrencyFormat() + "K",
+            _ => MathF.Truncate(num / 1000000).ToCurrencyFormat() + "M",
+        };
+    }
 
     /// <summary>Red when the amount is above its limit.</summary>
     public static string ShortWithColor(long num, long maxNum) =>

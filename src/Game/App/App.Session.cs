@@ -1,5 +1,4 @@
 using Saltmere.Core.App;
-using Saltmere.Core.Files;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;

@@ -1,4 +1,3 @@
-using Saltmere.Core.Settings;
 using Saltmere.Engine;
 
 namespace Saltmere.Game;

@@ -7,7 +7,6 @@ using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 

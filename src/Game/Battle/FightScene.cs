@@ -3,7 +3,6 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle;

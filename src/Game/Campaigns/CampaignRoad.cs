@@ -39,6 +39,7 @@ public static class CampaignRoad
         fleets.OilCost = ConfigCarbonService.Instance.GetCarbonItemByID(stage)?.ConsumeOil ?? 0;
         fleets.NowShipFleetType = ShipFleetType.CarbonAttack;
         fleets.CurrentCarboneAttackId = stage;
+        FleetPlan.ChooseFleetAtHome();
         WayBack.Go(AssetFamilyName.SCENE_FLEET, from);
     }
 }

@@ -47,21 +47,6 @@ public sealed class CarbonDataManager()
         || DataPool.Instance.roleDataMgr.Lv
             >= (ConfigCarbonService.Instance.GetCarbonItemByID(stage)?.NeedRoleLv ?? 0);
 
-    /// <summary>What has to come before the player may fight for a stage; null when he may.</summary>
-    public string? WhyClosed(int stage)
-    {
-        var (service, texts) = (ConfigCarbonService.Instance, Localization.Instance);
-        if (IsComplete(stage) || service.GetCarbonItemByID(stage) is not { } row)
-            return null;
-        var missing = row
-            .NeedPass.Elements()
-            .Select(id => id.ToInt32())
-            .Where(id => !IsComplete(id));
-        if (missing.Select(service.GetCarbonItemByID).FirstOrDefault() is { } before)
-            return texts.GetStringFormat(Language.STAGE_NEEDS_STAGE, before.Name);
-        return WhyTooYoung(stage);
-    }
-
     /// <summary>Names the level that a stage needs; null for a player who has it.</summary>
     public string? WhyTooYoung(int stage) =>
         IsLevelEnough(stage)

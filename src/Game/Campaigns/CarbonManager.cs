@@ -22,11 +22,8 @@ public sealed class CarbonManager : Singleton<CarbonManager>
     /// <summary>Newly cleared stages; whoever has dealt with them clears the list.</summary>
     public List<int> NewCarbonStarRatingIDList { get; } = [];
 
-    /// <summary>The sea area that an <see cref="Update"/> found opened, until the player has read of it; 0 for none.</summary>
+    /// <summary>The sea area that the latest <see cref="Update"/> found newly opened; 0 for none.</summary>
     public int NewOpenedFogID { get; private set; }
-
-    /// <summary>The player knows of the new sea.</summary>
-    public void NoteRead() => NewOpenedFogID = 0;
 
     /// <summary>The open sea areas from 1 to 10, but for the one that is to be shown as new.</summary>
     public int[] GetOpenedFogIDList
@@ -47,7 +44,7 @@ public sealed class CarbonManager : Singleton<CarbonManager>
     public void Update()
     {
         Know();
-        NewCarbonID = 0;
+        NewCarbonID = NewOpenedFogID = 0;
         foreach (var stage in DataPool.Instance.carbonDataMgr.ListCarbonId)
         {
             if (m_OpenedCarbonList.Contains(stage))

@@ -33,18 +33,12 @@ public sealed class HellDogLoader : MapLoader
             new HellDogActivityRequest().QueryHellDogActivityOpenState();
     }
 
-    /// <summary>The event may open or end while the player looks at the map.</summary>
     private IEnumerator InitHellDog()
     {
-        while (true)
-        {
-            yield return Wait.Seconds(1);
-            var (texts, isOpen) = (Localization.Instance, DataPool.Instance.hellDogDataMgr.isOpen);
-            var name = texts.GetString(Language.HELLDOG_TIPDES);
-            Object
-                .Find(Island)
-                ?.Get<MapSlot>()
-                ?.Show(isOpen ? name : texts.GetStringFormat(Language.EVENT_ISLAND_CLOSED, name));
-        }
+        yield return Wait.Seconds(1);
+        Object
+            .Find(Island)
+            ?.Get<MapSlot>()
+            ?.Show(Localization.Instance.GetString(Language.HELLDOG_TIPDES));
     }
 }

@@ -5,11 +5,10 @@ using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Campaigns;
@@ -27,7 +26,8 @@ public sealed partial class HellDogWindos : Component
 
     public Label? remindTime;
 
-    /// <summary>The waves beaten off, of all.</summary>
+    /// <summary>The waves beaten off, alone and of all.</summary>
+    public Label? currrentWave;
     public Label? NextWaveRewardDes;
 
     /// <summary>Grows with the waves.</summary>
@@ -46,6 +46,7 @@ public sealed partial class HellDogWindos : Component
     {
         (isOpen, endTime, rewarStateList) = (Event.isOpen, Event.endTime, Event.rewarStateList);
         OnBuild();
+        currrentWave!.SetValue(Event.currentWaveIndex);
         NextWaveRewardDes!.Text = $"{Event.currentWaveIndex}/{wave}";
         currentWavesliderProcess!.Object.Rect!.Size = new Vector2(
             Event.currentWaveIndex * cellWidth,
@@ -69,17 +70,11 @@ public sealed partial class HellDogWindos : Component
 
     public void BeginAttackHellDog()
     {
-        if (!GunPlatformORAirpotORMilitaryIsWaepon())
-            AskForArms(Language.HellDOG_NOPARTAKE_TIP, Language.RAIDED_STAY, null);
-        else if (WhyClosed() is { } why)
+        if (WhyClosed() is { } why)
+        {
             UITipUtil.Show(why);
-        else if (!HasGunsOrShips())
-            AskForArms(Language.SIEGE_ONLY_PLANES, Language.SIEGE_FIGHT_ANYWAY, Fight);
-        else
-            Fight();
-    }
-
-    private void Fight() =>
+            return;
+        }
         new HellDogActivityRequest
         {
             OnSuccess = reply =>
@@ -89,33 +84,6 @@ public sealed partial class HellDogWindos : Component
                 FightRoad.Enter(reply.JsonObject, FightType.HellDog);
             },
         }.BeginHellDogActivity(Event.currentWaveIndex + 1);
-
-    /// <summary>Says what the port's defence lacks, and leads there.</summary>
-    /// <param name="other">The other button, and what it does.</param>
-    private static void AskForArms(int text, int other, Action? otherwise)
-    {
-        var texts = Localization.Instance;
-        var box = UIMessageUtil.ShowMsgBoxEx(
-            texts.GetString(Language.ARENA_DEFENCE),
-            texts.GetString(text)
-        );
-        box?.SetBtnConfirmTitle(texts.GetString(Language.UIAchievementGoToText));
-        box?.SetBtnCancelTitle(texts.GetString(other));
-        box?.OnConfirmCallBack = _ => GoToArms();
-        box?.OnCancelCallBack = _ => otherwise?.Invoke();
-    }
-
-    /// <summary>Opens a battery or a naval base, or leads to the port, where one can be built.</summary>
-    private static void GoToArms()
-    {
-        var buildings = DataPool.Instance.buildDataMgr.ListBuildItem;
-        var empty =
-            buildings.Find(building => BUILD_TYPE.IsGunPlatform(building.Type))
-            ?? buildings.Find(building => building.Type == BUILD_TYPE.MILITARY_AIRPORT);
-        if (empty != null)
-            UIMainWindow.Enter(empty.Type, empty.BuildId);
-        else
-            WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
     }
 
     /// <summary>What keeps the player from the next wave; null when he may meet it.</summary>

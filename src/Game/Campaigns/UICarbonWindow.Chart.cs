@@ -53,11 +53,8 @@ public sealed partial class UICarbonWindow
     public void OnclickbtnNormalMode() =>
         Choose(CarbonDiffcultMode.Normal, btnNromalMode!, btnHardMode!);
 
-    public void OnclickbtnHardMode()
-    {
+    public void OnclickbtnHardMode() =>
         Choose(CarbonDiffcultMode.Hard, btnHardMode!, btnNromalMode!);
-        EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "CarbonHard");
-    }
 
     public void OnBtnLockClick() => UITipUtil.ShowEx(Language.UICARBON_LOCKED_TIP);
 
@@ -103,19 +100,15 @@ public sealed partial class UICarbonWindow
         item.SetParent(CarbonParent, keepWorld: false);
         if (place.Elements() is [var x, var y, ..])
             item.LocalPosition = new Vector3(x.ToInt32(), y.ToInt32(), 0);
-        if (item.Get<UICarbonItem>() is not { } stage)
-            return;
-        stage.SetInfo(
-            id,
-            at,
-            ClickCarbon,
-            needed == 0 || Cleared.IsComplete(needed),
-            Cleared.IsComplete(id),
-            CurrentMode
-        );
-        // What the player is too young for doesn't call him.
-        if (!Cleared.IsLevelEnough(id))
-            stage.ImgNewCarbon!.Object.SetActive(false);
+        item.Get<UICarbonItem>()
+            ?.SetInfo(
+                id,
+                at,
+                ClickCarbon,
+                needed == 0 || Cleared.IsComplete(needed),
+                Cleared.IsComplete(id),
+                CurrentMode
+            );
     }
 
     private void Choose(int mode, Button chosen, Button other)

@@ -94,7 +94,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
                 enough.ToCurrencyFormat()
             );
             FleetPower!.Text = FleetPlan.Compare(enough);
-            m_ConsumeOilText!.Text = row.ConsumeOil.ToCurrencyFormat();
+            m_ConsumeOilText!.SetValue(row.ConsumeOil);
         }
         foreach (var marker in Kinds.Concat(Rewards))
             marker?.SetActive(false);

@@ -31,9 +31,6 @@ public sealed class UISubCarbonWindow : UIWindow
     public SceneObject? IsReceived;
     public Label? FightTip;
 
-    /// <summary>Why the player may not fight yet.</summary>
-    public Label? Closed;
-
     /// <summary>A small picture and an amount for each thing that every victory brings; copied from the first child.</summary>
     public SceneObject? Always;
 
@@ -48,8 +45,6 @@ public sealed class UISubCarbonWindow : UIWindow
     public int CarbonID { get; private set; }
 
     private static Localization Texts => Localization.Instance;
-
-    private static CarbonDataManager Stages => DataPool.Instance.carbonDataMgr;
 
     /// <summary>Leads to the fleet that is to fight for a stage, and back to the map behind the fight.</summary>
     /// <param name="island">The name of the stage's island on the map, whose window opens again then.</param>
@@ -69,8 +64,6 @@ public sealed class UISubCarbonWindow : UIWindow
         SetDropItem(id, isComplete);
         ShowAlways(id);
         FightBtn!.IsInteractable = isOpen;
-        FightBtn.SetIdle(Stages.WhyClosed(id) != null);
-        Closed!.Text = Stages.WhyClosed(id) ?? "";
         InitConditionList(row);
         InitLoestPlayerInfo();
     }
@@ -124,10 +117,7 @@ public sealed class UISubCarbonWindow : UIWindow
     public void OnFight()
     {
         DebugHelp.LogDebug("OnFight CarbonID:{0}", CarbonID);
-        if (Stages.WhyClosed(CarbonID) is { } why)
-            UITipUtil.Show(why);
-        else
-            FightSubCarbon(CarbonID, changeSceneParameter);
+        FightSubCarbon(CarbonID, changeSceneParameter);
     }
 
     public void OnClose() => UIManager.Instance.PopWindow();
@@ -174,7 +164,7 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         }
         var top = new TopPlayerData(record);
-        LowestFightValue.Text = top.fight_power.ToCurrencyFormat();
+        LowestFightValue.SetValue(top.fight_power);
         LowestFightPlayerName!.Text = top.player_name;
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(top.avatar) is { } head)
             LowestFightPlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, head.Icon);

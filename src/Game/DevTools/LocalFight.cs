@@ -1,11 +1,8 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Skills;
-using Saltmere.Game.Net;
 
 namespace Saltmere.Game.DevTools;
 

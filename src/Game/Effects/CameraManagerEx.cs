@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 
@@ -14,7 +13,8 @@ public sealed class CameraManagerEx : Component
     /// <summary>World units for each pixel of a drag and unit of <see cref="m_Sensitivity"/>.</summary>
     private const float Stride = 5;
 
-    private const float PlacingDistance = 1500;
+    private const float PlacingDistance = 2800;
+    private const float PlacedDistance = 1500;
 
     /// <summary>World units that nobody sees.</summary>
     private const float Arrived = 0.1f;
@@ -101,7 +101,7 @@ public sealed class CameraManagerEx : Component
     /// <summary>Goes to something that wants a place, from where its surroundings are in view.</summary>
     public void MoveTargetPosition(SceneObject target) => GoTo(target, PlacingDistance);
 
-    public void BackOrigilPosition(SceneObject target) => GoTo(target, Const.CMAERADEFAULTDISTANCE);
+    public void BackOrigilPosition(SceneObject target) => GoTo(target, PlacedDistance);
 
     public void OnDrag(DragGesture gesture)
     {

@@ -1,6 +1,5 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.UI;
@@ -11,8 +10,6 @@ namespace Saltmere.Game.Factory;
 public abstract class FactoryInControl : FactoryProductControl
 {
     public Label? timeValue;
-    public Label? costValue;
-    public Image? costIcon;
 
     /// <summary>Fills with the work.</summary>
     public Image? TimeSlider;
@@ -51,7 +48,7 @@ public abstract class FactoryInControl : FactoryProductControl
     public void OnBtnFastClick()
     {
         if (Role.MilitaryAccelerateTime != 0)
-            StoredTime.Production.Ask(LeftTime, Finish);
+            StoredTime.AskForProduction(LeftTime, Finish);
         else if (Role.Diamond < valueCost)
             UITipUtil.ShowEx(Language.code_114);
         else
@@ -71,13 +68,11 @@ public abstract class FactoryInControl : FactoryProductControl
         InfoBtn.onClickAddListener(OnInfoBtn);
     }
 
-    private void Tick()
+    /// <summary>Runs each second.</summary>
+    protected virtual void Tick()
     {
         LeftTime = EndTime - TimeSync.Instance.GetServerTime();
         TimeSlider!.Amount = ProductTime == 0 ? 1 : 1 - (float)LeftTime / ProductTime;
         valueCost = BusyBuilder.PriceUntil(EndTime);
-        costValue!.Text = valueCost.ToCurrencyFormat();
-        // Stored time has no price.
-        costValue.Enabled = costIcon!.Enabled = Role.MilitaryAccelerateTime == 0;
     }
 }

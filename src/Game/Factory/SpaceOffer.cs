@@ -1,5 +1,3 @@
-using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Factory;
@@ -11,17 +9,12 @@ internal static class SpaceOffer
     public static void Show(int text, int places, int diamonds, Action buy)
     {
         var box = UIMessageUtil.ShowMsgBoxEx(
-            Localization.Instance.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            "",
             Localization.Instance.GetStringFormat(text, places)
         );
         if (box == null)
             return;
-        box.ShowOtherTip(
-            Localization.Instance.GetStringFormat(
-                Language.STORE_DIAMOND_LIST_NAME,
-                diamonds.ToCurrencyFormat()
-            )
-        );
+        box.ShowOtherTip($"{diamonds}");
         box.HideCloseBtn();
         box.OnConfirmCallBack = _ => buy();
     }

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
@@ -64,8 +63,9 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
         else if (DataPool.Instance.bagDataMgr.GetProductItemDataById(Id) is { } production)
             ShowArms(production);
         // Stored time has no price.
-        CostIcon!.Enabled = CostValue!.Enabled =
-            endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
+        var isPriced = endTime != 0 && DataPool.Instance.roleDataMgr.MilitaryAccelerateTime == 0;
+        CostIcon!.Object.SetActive(isPriced);
+        CostValue!.Object.SetActive(isPriced);
     }
 
     public void OnSellClick() => OnSellEvent?.Invoke(Id);
@@ -86,7 +86,7 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
         if (endTime == 0)
             return;
         if (TimeSync.Instance.GetServerTime() < endTime)
-            CostValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
+            CostValue!.Text = $"{BusyBuilder.PriceUntil(endTime)}";
         // A question may still lie over it.
         else if (Object == UIManager.Instance.GetTopWindowSceneObject())
         {

@@ -74,6 +74,7 @@ public sealed class UIFactoryLottery : UIWindow
             return;
         result.SetLotttorySceneObject(box, TipDes!, goods);
         result.ShowResult(OnCreate, OnAbandon);
+        result.SetTitle(Title!.Object);
     }
 
     public void OnCreate()

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -63,7 +62,7 @@ public sealed class UIFactoryLotteryCell : HorizontalTabelViewCell
             RewardType.PLANE => GoodsDataManager.GetPlaneTypeLocalizationName(goods.GoodsTypeKind),
             _ => GoodsDataManager.GetShipTypeLocalizationName(goods.GoodsTypeKind),
         };
-        typeName?.SetValue($"{kind} · {QualityOf(goods)}");
+        typeName?.SetValue(kind);
     }
 
     protected override void OnStarted()
@@ -74,12 +73,6 @@ public sealed class UIFactoryLotteryCell : HorizontalTabelViewCell
                 GoodsDataManager.Instance.DisplayGoodDetail(goodsItemBase!, null, true)
             );
     }
-
-    /// <summary>In words, as nobody knows at first which colour is the best.</summary>
-    private static string QualityOf(GoodsItemBase goods) =>
-        Localization.Instance.GetString(
-            Language.FACTORY_QUALITY_1 + Math.Clamp(goods.GoodsQuality, 1, 4) - 1
-        );
 
     private static void Show(Image? mark, Sprite? sprite)
     {

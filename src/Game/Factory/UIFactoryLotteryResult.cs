@@ -11,8 +11,8 @@ namespace Saltmere.Game.Factory;
 /// <summary>Plays the gate's opening, and asks what becomes of what is behind it.</summary>
 public sealed class UIFactoryLotteryResult : UIWindow
 {
-    private const float Pause = 0.4f;
-    private const float UntilCard = 0.7f;
+    private const float Pause = 1;
+    private const float UntilCard = 1.5f;
 
     public Button? clickBtn;
     public Button? BtnCreate;
@@ -22,6 +22,7 @@ public sealed class UIFactoryLotteryResult : UIWindow
     private int currentQuality;
     private SceneObject? boxObject;
     private SceneObject? tipDes;
+    private SceneObject? UIFactoryTitleBG;
     private Action? OnCreateAction;
     private Action? OnAbandonAction;
 
@@ -37,6 +38,9 @@ public sealed class UIFactoryLotteryResult : UIWindow
         tip.SetActive(false);
         StartRoutine(DelayPlayBoxAnimator(box));
     }
+
+    /// <summary>The title over the gate goes once it opens.</summary>
+    public void SetTitle(SceneObject title) => UIFactoryTitleBG = title;
 
     public void ShowResult(Action onCreate, Action onAbandon) =>
         (OnCreateAction, OnAbandonAction) = (onCreate, onAbandon);
@@ -71,20 +75,21 @@ public sealed class UIFactoryLotteryResult : UIWindow
         Play("UI_open_box");
         clickBtn!.Object.SetActive(false);
         tipDes!.SetActive(false);
+        UIFactoryTitleBG?.SetActive(false);
         Holder("Fx_baoxiang_gapglow").Object.SetActive(false);
         boxObject!.Find("kaixiangzi")!.Get<Animation>()!.Play("Open");
         Light("Fx_Baoxiang_Open");
         Light("Fx_baoxiang_usally");
         StartRoutine(delaySetDetailActive());
+        BtnCreate!.Object.SetActive(true);
+        BtnAbandon!.Object.SetActive(true);
+        NextGuide();
     }
 
     private IEnumerator delaySetDetailActive()
     {
         yield return Wait.Seconds(UntilCard);
         uiFactoryLotteryCell!.Object.SetActive(true);
-        BtnCreate!.Object.SetActive(true);
-        BtnAbandon!.Object.SetActive(true);
-        NextGuide();
     }
 
     /// <summary>A lesson may point at the buttons now.</summary>

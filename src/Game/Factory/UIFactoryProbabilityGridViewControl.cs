@@ -9,8 +9,8 @@ namespace Saltmere.Game.Factory;
 public sealed class UIFactoryProbabilityGridViewControl : Component, IGridViewDataSource
 {
     private const int Columns = 4;
-    private const float RowHeight = 150;
-    private const float Gap = 12;
+    private const float RowHeight = 128;
+    private const float Gap = 31;
 
     public GridView? GridView;
 

@@ -8,7 +8,7 @@ namespace Saltmere.Game.Factory;
 /// <summary>The levels of a factory's building to choose from.</summary>
 public sealed class UIFactoryProbabilityTypeControl : Component, ITableViewDataSource
 {
-    private const float RowHeight = 56;
+    private const float RowHeight = 84;
 
     public TableView? TableView;
 

@@ -1,9 +1,7 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;

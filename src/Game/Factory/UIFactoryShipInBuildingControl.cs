@@ -6,6 +6,7 @@ namespace Saltmere.Game.Factory;
 
 public sealed class UIFactoryShipInBuildingControl : FactoryInControl
 {
+    public Label? costValue;
     public Button? btnView;
 
     private UIFactoryInfoPanelWindow? view;
@@ -35,6 +36,12 @@ public sealed class UIFactoryShipInBuildingControl : FactoryInControl
     {
         base.OnStarted();
         btnView.onClickAddListener(OnViewClick);
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        costValue!.Text = $"{valueCost}";
     }
 
     private void CloseView()

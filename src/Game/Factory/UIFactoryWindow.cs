@@ -90,7 +90,6 @@ public sealed class UIFactoryWindow : UIAnimationWindow
         (shipFactory, armsFactory) = (null, null);
         var made = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFACTORY, panel);
         made?.SetParent(dataPanel, keepWorld: false);
-        EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, panel);
         return made;
     }
 }

@@ -29,7 +29,7 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     public bool IsPortFree =>
         FreePort is { } port
         && UIManager.Instance.GetTopWindowSceneObject() == port.Object
-        && World.Current.FindFirst<UIDialogueWindown>() == null;
+        && World.Current.FindFirst<IOverlay>() == null;
 
     /// <summary>A window has opened.</summary>
     public void UIPushEvent(string window) => ShowIfWanted(window);

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
-using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Guide;

@@ -38,20 +38,16 @@ public sealed partial class GuideDataManager
         TriggerNextGuide();
     }
 
-    /// <summary>The present words ask for a building that the player has already, or for what he has done by himself.</summary>
+    /// <summary>The present words ask for a building that the player has already.</summary>
     private bool IsAskedInVain =>
         IsGreeting
-        && (
-            CurrentData.ObjValue != 0
-                && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue)
-            || CurrentData.Deed != 0
-                && DataPool.Instance.achievementDataMgr.HasFinishedAny(CurrentData.Deed)
-        );
+        && CurrentData.ObjValue != 0
+        && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue);
 
     private void Skip()
     {
         if (IsAskedInVain)
-            guideDataUnforceCtrl.PassOver();
+            guideDataUnforceCtrl.Leave();
         else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else

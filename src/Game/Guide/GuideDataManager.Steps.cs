@@ -17,6 +17,9 @@ public sealed partial class GuideDataManager
     /// <summary>Steps that lead through the dock belong to this lesson.</summary>
     internal const int douckId = 100005;
 
+    /// <summary>So many steps of a lesson that may be left aside hold nobody up; from then on he can end it.</summary>
+    internal const int FreeSteps = 2;
+
     private GuideSteps guideSteps = null!;
 
     /// <summary>
@@ -153,7 +156,7 @@ public sealed partial class GuideDataManager
     /// <summary>The player wants nothing of a lesson that he may leave aside. Answers whether there was one before him.</summary>
     public bool LeaveAside()
     {
-        if (!HasStep || CurrentData.Type != 0 || !Screen.IsPointing)
+        if (CurrentData.Type != 0 || CurrentStep <= FreeSteps || !Screen.IsPointing)
             return false;
         guideDataUnforceCtrl.Leave();
         return true;

@@ -65,8 +65,6 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
 
     public GuideDataUnforceCtrl guideDataUnforceCtrl { get; private set; } = null!;
 
-    public GuideFinds Finds { get; private set; } = null!;
-
     public GuideScreen Screen { get; private set; } = null!;
 
     /// <summary>Lies above all windows; the tutorial's own things are on it.</summary>
@@ -145,24 +143,18 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
     public void OnPopUIEvent(object? window) =>
         guideDataEventCtrl.UIPopEvent(window as string ?? "");
 
-    /// <summary>A window or a page of one has opened.</summary>
-    public void OnLoadWindowCompleted(object? window) => Finds.Add(window as string);
-
     /// <summary>Another scene is about to stand.</summary>
     public void OnLoadSceneCompleted(object? family)
     {
         DestoryGuidePanel();
         var scene = SceneManagerEx.Instance.GetSceneName(family as string ?? "");
-        Finds.Add(scene);
         guideDataEventCtrl.ResetFightState(scene);
         if (!HasStep || GuideDataClass.GuideType == GuideTypeNew.Fight_DropLine)
             return;
         var isOptional = CurrentData.Type == 0;
         if (isOptional && scene != CurrentData.SceneName)
         {
-            // Who has heard what is new is done with it; the others hear it when they are back.
-            if (CurrentStep > 1)
-                guideDataUnforceCtrl.Leave();
+            // It begins anew when he is back.
             (GuideDataClass.GuideType, CurrentStep) = (0, 1);
             guideDataCtrl.RefreshGuideData();
         }
@@ -189,11 +181,6 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         Begin();
         var events = EventEmitter.Instance;
         events.AddEventListener(UIEventType.GUIDE_UNFROCE_TYPE, this, nameof(UnForceGuide));
-        events.AddEventListener(
-            GuideEventType.kWindowLoadCompleted,
-            this,
-            nameof(OnLoadWindowCompleted)
-        );
         events.AddEventListener(
             GuideEventType.kSceneLoadCompleted,
             this,
@@ -226,7 +213,6 @@ public sealed partial class GuideDataManager : SingletonMono<GuideDataManager>
         guideDataCtrl = new GuideDataCtrl(this);
         guideDataEventCtrl = new GuideDataEventCtrl(this);
         guideDataUnforceCtrl = new GuideDataUnforceCtrl(this);
-        Finds = new GuideFinds(this);
     }
 
     private void CheckGuideTypeValueChange() => GuideDataClass.FunctionID = CurrentData.Model_type;

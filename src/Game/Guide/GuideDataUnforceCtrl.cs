@@ -1,10 +1,8 @@
-using System.Collections;
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Settings;
-using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -19,18 +17,8 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     private const int FirstGoal = 1000;
     private const int LastGoal = 1004;
 
-    /// <summary>Seconds between the end of a lesson and the next, in which the player can go and fight.</summary>
-    private const float Rest = 240;
-
-    /// <summary>The same ahead of a lesson that comes before all others, as a new building is of no use without it.</summary>
-    private const float ShortRest = 20;
-
-    /// <summary>The lessons that come before all others have lower ids.</summary>
-    private const int FirstNews = 200000;
-
     /// <summary>Lessons whose end the server has yet to confirm; they don't begin again.</summary>
     private readonly HashSet<int> ended = [];
-    private double lastEnd = double.NegativeInfinity;
 
     /// <summary>
     /// Achievements that came ahead of the login's news. Only those tell whether a first lesson is under way, which an open one would
@@ -104,27 +92,18 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         if (guide.CurrentData.Type != 0)
             return;
         if (state == UnForceDataClass.Finished)
-        {
             ended.Add(guideId);
-            lastEnd = Clock.Real;
-            guide.StartRoutine(GoOn());
-        }
-        Tell(guideId, state);
-    }
-
-    private void Tell(int lesson, int state) =>
-        new UserRoleRequest { OnSuccess = _ => Note(lesson, state) }.SendCompleteUnforceFinishID(
-            lesson,
+        new UserRoleRequest { OnSuccess = _ => Note(guideId, state) }.SendCompleteUnforceFinishID(
+            guideId,
             state
         );
+    }
 
     /// <summary>Begins the lesson that is due in a port where nothing else is going on.</summary>
     public void TellNews()
     {
         if (
             ProfileSetting.Instance.bEnableGuide
-            && Due is { } due
-            && Clock.Real >= lastEnd + RestBefore(due.Guide_ID)
             && guide.guideDataEventCtrl.IsPortFree
             && !UICommonManager.Instance.IsTellingLevel
         )
@@ -144,35 +123,6 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
         guide.guideDataCtrl.RefreshGuideData();
     }
 
-    /// <summary>Ends the present lesson without a word, so that the next one needn't wait.</summary>
-    public void PassOver()
-    {
-        var lesson = Progress.GuideType;
-        (Progress.GuideType, Progress.CurrentGuideSetp) = (0, 1);
-        guide.guideDataCtrl.RefreshGuideData();
-        Drop(lesson);
-    }
-
-    /// <summary>Ends a lesson for good, whether it is the present one, waits, or has yet to open.</summary>
-    public void Drop(int lesson)
-    {
-        if (early != null || IsOver(lesson))
-            return;
-        if (Progress.GuideType == lesson)
-        {
-            Leave();
-            return;
-        }
-        ended.Add(lesson);
-        Tell(lesson, UnForceDataClass.Finished);
-    }
-
-    private bool IsOver(int lesson) =>
-        ended.Contains(lesson)
-        || OptionalGuidanceidIdlist.Exists(each =>
-            each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
-        );
-
     /// <summary>The login has told how far the player is.</summary>
     public void OpenEarly()
     {
@@ -190,7 +140,6 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
     {
         if (early != null || guide.CurrentData.Type != 0 || !ProfileSetting.Instance.bEnableGuide)
             return;
-        guide.Finds.Settle();
         var reached = DataPool.Instance.achievementDataMgr;
         foreach (var row in ConfigManager.GetInstance().Achievement().GetConfig().Values)
             if (
@@ -216,9 +165,6 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             early.Add(achievementId);
             return;
         }
-        // He has found by himself what it would tell.
-        if (IsOver(row.Guideid))
-            return;
         UnforceGuideFinishAction(row.Guideid, UnForceDataClass.Open, 0);
         DebugHelp.LogApp(" Add guide id: {0}", row.Guideid);
     }
@@ -266,16 +212,6 @@ public sealed class GuideDataUnforceCtrl(GuideDataManager guide)
             return;
         guide.CurrentStep = 1;
         guide.DestoryGuidePanel();
-        TellNews();
-    }
-
-    private static float RestBefore(int lesson) => lesson < FirstNews ? ShortRest : Rest;
-
-    private IEnumerator GoOn()
-    {
-        yield return Wait.Seconds(ShortRest + 1);
-        TellNews();
-        yield return Wait.Seconds(Rest - ShortRest);
         TellNews();
     }
 }

@@ -3,7 +3,7 @@ namespace Saltmere.Game.Guide;
 /// <summary>The events by which the tutorial knows what is on the screen.</summary>
 public static class GuideEventType
 {
-    /// <summary>A window has opened, or a page of one; comes with its class name, or what the column FoundIn calls it.</summary>
+    /// <summary>A window has opened; comes with its class name.</summary>
     public const int kWindowLoadCompleted = 1000;
 
     /// <summary>A scene stands; comes with its asset family.</summary>

@@ -15,13 +15,7 @@ public sealed class GuideScreen : Component
     /// <summary>Seconds that a lesson waits for what has gone, and that touches wait for the next step.</summary>
     public const float Patience = 3;
 
-    /// <summary>In units of the reference height: a finger that moves further looks around.</summary>
-    private const float Still = 8;
-
-    /// <summary>Seconds in which a tap may still be meant for the talk before it.</summary>
-    private const float Notice = 1;
-
-    /// <summary>In units as well: who taps that close to a target means it.</summary>
+    /// <summary>In units of the reference height: who taps that close to a target means it.</summary>
     private const float Near = 40;
 
     /// <summary>How far an arrow's tip hangs over a thing in the scene.</summary>
@@ -34,13 +28,9 @@ public sealed class GuideScreen : Component
     private Action? giveUp;
     private SceneObject? aimedAt;
     private SceneObject? front;
-    private float shown;
     private float missing;
     private float held;
     private float waits;
-
-    /// <summary>The step whose target the player saw as he last pressed beside it, and where that was.</summary>
-    private (int Lesson, int Step, Vector2 At)? pressed;
 
     /// <summary>Whether the player sees what the present step points at.</summary>
     public bool IsPointing { get; private set; }
@@ -81,7 +71,7 @@ public sealed class GuideScreen : Component
         var (from, unit) = (target!.Seen, Object.World.Drawing.ScreenSize.Y / 640);
         var reach = target.Thing?.Rect?.Canvas == null ? ArrowHeight * unit : 0;
         from.Y = Math.Clamp(screen.Y, from.Y, from.Y + reach);
-        return IsWithin(Near, screen, from);
+        return Vector2.Distance(screen, from) < Near * unit;
     }
 
     /// <summary>Keeps touches from slipping in between two steps, unless a window opens first.</summary>
@@ -107,7 +97,6 @@ public sealed class GuideScreen : Component
             return;
         var state = target.Look();
         IsPointing = state == TargetState.Free;
-        shown = IsPointing ? shown : 0;
         if (state != TargetState.Gone && target.Thing != aimedAt)
             aim!(aimedAt = target.Thing!);
         Close(
@@ -122,8 +111,6 @@ public sealed class GuideScreen : Component
 
     protected override void OnLateFrame()
     {
-        if (WasTappedBeside())
-            GuideDataManager.Instance.LeaveAside();
         if (waits > 0)
         {
             waits -= Clock.RealDelta;
@@ -132,7 +119,6 @@ public sealed class GuideScreen : Component
         }
         if (target == null)
             return;
-        shown += Clock.RealDelta;
         if (IsClosed)
             held += Clock.RealDelta;
         Refresh();
@@ -144,34 +130,10 @@ public sealed class GuideScreen : Component
             giveUp!();
     }
 
-    /// <summary>A tap on what a step points at has led on by now, so one that changed nothing went elsewhere.</summary>
-    private bool WasTappedBeside()
-    {
-        var guide = GuideDataManager.Instance;
-        var (lesson, step) = (guide.GuideDataClass.GuideType, guide.CurrentStep);
-        foreach (var touch in Object.World.Input.Touches)
-            if (touch.Phase == TouchPhase.Began)
-                pressed =
-                    shown >= Notice && !IsMeant(touch.Position)
-                        ? (lesson, step, touch.Position)
-                        : null;
-            else if (touch.Phase == TouchPhase.Ended && pressed is { } press)
-            {
-                pressed = null;
-                return (press.Lesson, press.Step) == (lesson, step)
-                    && IsWithin(Still, press.At, touch.Position);
-            }
-        return false;
-    }
-
-    private bool IsWithin(float units, Vector2 one, Vector2 other) =>
-        Vector2.Distance(one, other) < units * Object.World.Drawing.ScreenSize.Y / 640;
-
     private void Forget()
     {
         Close(false);
         IsPointing = false;
-        shown = 0;
         (target, aimedAt, front) = (null, null, null);
         missing = held = waits = 0;
     }

@@ -107,7 +107,7 @@ internal sealed class GuideSteps(GuideDataManager guide)
             return;
         panel.Name = $"{guide.GuideDataClass.GuideType}___{guide.CurrentStep}";
         if (row.Type == 0)
-            MakeOptional(panel, row);
+            MakeOptional(panel);
         Point(
             find,
             button =>
@@ -126,25 +126,13 @@ internal sealed class GuideSteps(GuideDataManager guide)
         );
     }
 
-    /// <summary>The first steps of a lesson that may be left aside hold nobody up; later a tap beside the target ends it.</summary>
-    private void MakeOptional(SceneObject panel, ConfigItemGuide row)
+    /// <summary>After its first steps, a tap beside the target ends a lesson that may be left aside.</summary>
+    private void MakeOptional(SceneObject panel)
     {
-        if (guide.CurrentStep <= 2)
-        {
+        if (guide.CurrentStep <= GuideDataManager.FreeSteps)
             panel.Get<Image>()!.Enabled = false;
-            return;
-        }
-        panel
-            .Add<Button>()
-            .onClickAddListener(() =>
-            {
-                guide.guideDataUnforceCtrl.UnforceGuideFinishAction(
-                    guide.GuideDataClass.GuideType,
-                    UnForceDataClass.Finished,
-                    row.Model_type
-                );
-                guide.DestoryGuidePanel();
-            });
+        else
+            panel.Add<Button>().onClickAddListener(guide.guideDataUnforceCtrl.Leave);
     }
 
     private void Switch_3DBuildFunction(ConfigItemGuide row)
@@ -210,7 +198,6 @@ internal sealed class GuideSteps(GuideDataManager guide)
             .Instance.ShowWindow(AssetFamilyName.UIDIALOGUE, "UIDialogueWindow")
             ?.Get<UIDialogueWindown>();
         talk?.OnDialogueEndAction = guide.DialoogueFinished;
-        talk?.OnLeft = row.Type == 0 ? guide.guideDataUnforceCtrl.Leave : null;
         talk?.SetDialogue(row.TalkId);
     }
 

@@ -30,10 +30,6 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
     [Derived]
     public Action? OnDialogueEndAction { get; set; }
 
-    /// <summary>Runs in place of <see cref="OnDialogueEndAction"/> when the player doesn't want to hear it.</summary>
-    [Derived]
-    public Action? OnLeft { get; set; }
-
     public void SetAutoSkip(bool isOn) => m_bAutoSkip = isOn;
 
     public void SetDialogue(int talkId)
@@ -82,7 +78,7 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
         TalkQueue.Clear();
         UIManager.Instance.HideWindow(asset_name);
         var end = OnDialogueEndAction;
-        OnDialogueEndAction = OnLeft = null;
+        OnDialogueEndAction = null;
         if (end == null)
             return;
         end();
@@ -92,19 +88,13 @@ public sealed class UIDialogueWindown : UIWindow, IOverlay
         GuideDataManager.Instance.TriggerNextGuide();
     }
 
-    public void OnSkip()
-    {
-        OnDialogueEndAction = OnLeft ?? OnDialogueEndAction;
-        OnDialogueEnd();
-    }
-
-    void IOverlay.OnBack() => OnSkip();
+    void IOverlay.OnBack() => OnDialogueEnd();
 
     protected override void OnCreated()
     {
         base.OnCreated();
         BgButton.onClickAddListener(OnBgButtonClick);
-        SkipBtn.onClickAddListener(OnSkip);
+        SkipBtn.onClickAddListener(OnDialogueEnd);
     }
 
     protected override void OnLateFrame() => More?.SetActive(TypeWriterText is { IsFinish: true });

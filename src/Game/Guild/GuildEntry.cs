@@ -1,7 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -66,7 +65,7 @@ public static class GuildEntry
             _ => WayBack.Go(AssetFamilyName.SCENE_MAIN, null)
         );
 
-    /// <summary>Leads a new member into his guild's port, after a few words with its name.</summary>
+    /// <summary>Leaves a new member in his port, after a few words with his guild's name.</summary>
     /// <param name="window">Where he has become one; who has closed it meanwhile goes his own way.</param>
     public static void Welcome(int text, UIWindow window) =>
         Load(() =>
@@ -74,10 +73,8 @@ public static class GuildEntry
                 Localization.Instance.GetStringFormat(text, DataPool.Instance.guildDataMgr.Name),
                 () =>
                 {
-                    if (window.IsGone())
-                        return;
-                    UIManager.Instance.PopToTopWindow();
-                    UIMainWindow.EnterGuild();
+                    if (!window.IsGone())
+                        UIManager.Instance.PopToTopWindow();
                 }
             )
         );

@@ -1,5 +1,4 @@
 using Saltmere.Core.Json;
-using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
 
 namespace Saltmere.Game.Guild;

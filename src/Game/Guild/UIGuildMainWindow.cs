@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;

@@ -1,4 +1,4 @@
-using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -16,9 +16,7 @@ public sealed class UIUnionNoticeWindow : UIWindow
         var guild = DataPool.Instance.guildDataMgr;
         noticeInfo!.Text = guild.Notification;
         guildName!.Text = guild.Name;
-        noticeTime!.Text = Spelling.Day(
-            DateTimeOffset.FromUnixTimeSeconds(guild.NotificationTime).LocalDateTime
-        );
+        noticeTime!.Text = Timestamp.timeSpanToYear(guild.NotificationTime);
     }
 
     protected override void OnStarted()

@@ -57,7 +57,7 @@ public sealed class MilitaryPortShipData
                 captain.HeadIcon3,
                 captains.GetCaptainRankIcon(1)
             );
-        Name = data.Name != "" ? data.Name : configData?.ShipName ?? "";
+        Name = data.ShownName;
         Icon = configData?.Icon ?? "";
         IsUsed = data.IsUse(ShipUseType.PORT_USE) || data.IsUse(ShipUseType.RES_ISLAND_USE);
         IsDamage = data.IsDamage();

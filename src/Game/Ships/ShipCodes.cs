@@ -2,37 +2,21 @@ using Saltmere.Core.App;
 
 namespace Saltmere.Game.Ships;
 
-/// <summary>How lists of ships are sorted. What the player chose in one list holds for all of them.</summary>
+/// <summary>How lists of ships are sorted. What was chosen in one list holds for all, until the game is closed.</summary>
 public static class ShipSortType
 {
     public static List<int> ShipSortTypeList = [SortType.Power, SortType.Quality, SortType.Level];
 
-    public static int CurrentSelectSortType
-    {
-        get => Choice.Instance.Order;
-        set => Choice.Instance.Order = value;
-    }
+    public static int CurrentSelectSortType { get; set; } = SortType.Power;
 
     /// <summary>Whether only ships with arms are listed.</summary>
-    public static bool IsShipFiltered
-    {
-        get => Choice.Instance.IsFiltered;
-        set => Choice.Instance.IsFiltered = value;
-    }
+    public static bool IsShipFiltered { get; set; }
 
     public static class SortType
     {
         public const int Power = 1;
         public const int Quality = 2;
         public const int Level = 3;
-    }
-
-    /// <summary>Ends with its player's login.</summary>
-    private sealed class Choice : Singleton<Choice>
-    {
-        public int Order { get; set; } = SortType.Power;
-
-        public bool IsFiltered { get; set; }
     }
 }
 

@@ -73,6 +73,9 @@ public sealed partial class ShipItemData
     /// <summary>Serves anywhere, or is at sea.</summary>
     public bool IsUse() => ListUseStatus.Contains(true) || Expedition_BaseId != 0;
 
+    /// <summary>The player's name for her, or that of her class.</summary>
+    public string ShownName => Name == "" ? ShipConfig?.ShipName ?? "" : Name;
+
     /// <summary>Her class, with the name that the player gave her.</summary>
     public string FullName =>
         Name == "" ? ShipConfig?.ShipName ?? "" : $"{ShipConfig?.ShipName} ({Name})";

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Saltmere.Core.App;
 using Saltmere.Core.Json;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -100,7 +100,9 @@ public sealed class UIMailManage : SingletonMono<UIMailManage>
 
     /// <summary>When a mail was sent, by the player's own clock.</summary>
     public static string GetTimeStyle(int time) =>
-        Spelling.Date(ConfigMailService.Instance.ConverIntDataTime(time));
+        ConfigMailService
+            .Instance.ConverIntDataTime(time)
+            .ToString("yy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     private void Fill<T>(JsonData? jsonArray)
         where T : MailListJsonDataBase, new()

@@ -32,6 +32,6 @@ public sealed record SkillRows(
 
     public static Sprite? Icon(int id) =>
         ConfigSkillService.Instance.GetInfo(id) is { } skill
-            ? AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_SKILL_Tactics, skill.Icon)
+            ? AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_SKILL, skill.Icon)
             : null;
 }

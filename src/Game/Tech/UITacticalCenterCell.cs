@@ -109,9 +109,6 @@ public sealed class UITacticalCenterSelectCell : Component
     /// <summary>Glows around the skill under study.</summary>
     public SceneObject? skillEffect;
 
-    /// <summary>In place of the buttons: which level of the institute the next study needs.</summary>
-    public Label? needsLevel;
-
     public SceneObject? MaxLevelPanel;
 
     public void Init(SkillRows rows)
@@ -123,21 +120,11 @@ public sealed class UITacticalCenterSelectCell : Component
         isStudyObj!.SetActive(isInStudy);
         skillEffect!.SetActive(isInStudy);
         MaxLevelPanel!.SetActive(rows.IsHighest);
-        var isTooEarly =
-            !isInStudy
-            && !rows.IsHighest
-            && DataPool.Instance.buildDataMgr.GetTechCenterLv() < rows.Next.NeedBuildLv;
-        needsLevel!.Object.SetActive(isTooEarly);
-        needsLevel.Text = Localization.Instance.GetStringFormat(
-            Language.TACTIC_MESSAGE_NEED_BUILD,
-            rows.Next.NeedBuildLv
-        );
-        btnPanel!.SetActive(!isInStudy && !rows.IsHighest && !isTooEarly);
+        btnPanel!.SetActive(!isInStudy && !rows.IsHighest);
         resPanel!.SetActive(!isInStudy && !rows.IsHighest);
         StudyTime!.Text = Timestamp.ToTimeString(rows.Next.UpgradeTime, 0);
-        CostValue!.Text = BusyBuilder
-            .PriceUntil(TimeSync.Instance.GetServerTime() + rows.Next.UpgradeTime)
-            .ToCurrencyFormat();
+        CostValue!.Text =
+            $"{BusyBuilder.PriceUntil(TimeSync.Instance.GetServerTime() + rows.Next.UpgradeTime)}";
 
         resPanel.DestroyChildrenByTrans();
         var cost = rows.Next.UpgradeRes.Elements().FirstOrDefault();
@@ -181,7 +168,7 @@ public sealed class UITacticalCenterSelectCell : Component
             return;
         var row = resCell!.Clone(resPanel!);
         row.SetActive(true);
-        row.Find("ResValue")!.Get<Label>()!.Text = ShortNumber.Short(value);
+        row.Find("ResValue")!.Get<Label>()!.SetValue(value);
         row.Find("ResIcon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, iconName);
     }
 

@@ -67,7 +67,7 @@ public sealed class UITacticalCenterCellControl : Component
     /// <summary>Takes the next level at once for diamonds.</summary>
     public void OnDoneAtOnceClick(int skillId)
     {
-        if (!IsRefused(skillId) && !IsStudyRes(skillId))
+        if (!IsRefused(skillId))
             UITacticalCenterFastStudyWindow.OpenAhead(
                 skillId,
                 SkillRows.Of(skillId)!.Next.UpgradeTime,

@@ -1,11 +1,9 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -15,8 +13,7 @@ namespace Saltmere.Game.Tech;
 public sealed class UITacticalCenterDeployWindow : UIWindow
 {
     public UITacticalCenterDeployCellControl? cellControl;
-    public UITacticalCenterDeployListControl? listControl;
-    public UICheckBoxControl? typeControl;
+    public UITacticalCenterDeployBottomControl? bottomControl;
 
     public override bool IsHideMainCamera() => true;
 
@@ -29,8 +26,11 @@ public sealed class UITacticalCenterDeployWindow : UIWindow
     public void OnSkill()
     {
         cellControl!.InitUpdate();
-        listControl!.ReloadData();
+        bottomControl!.BottomUpdate();
     }
+
+    /// <summary>The back key first folds the groups.</summary>
+    public override bool StepBack() => bottomControl?.Fold() == true || base.StepBack();
 
     /// <summary>Tells all about a skill.</summary>
     public void OnListCellClick(int skillId) => UITacticalCenterDeployBuyWindow.Open(skillId);
@@ -38,9 +38,7 @@ public sealed class UITacticalCenterDeployWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        cellControl!.OnDeployCellEvent = listControl!.OnCellEvent = OnListCellClick;
-        typeControl!.OnDataTypeChangeEvent = listControl.OnMainSkillTypeChangeClick;
-        listControl.OnMainSkillTypeChangeClick(SkillTreeType.FireSupport);
+        cellControl!.OnDeployCellEvent = bottomControl!.OnSkillUseEvent = OnListCellClick;
         cellControl.InitUpdate();
     }
 }
@@ -225,9 +223,9 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
         skillValue!.Text =
             $"{rows.Skill.AttrDes}: {Spelling.Fill(rows.Skill.Unit, rows.Now.Value)}";
         var uses = Skills.GetSkillItemData(SkillId)?.UseCount ?? 0;
-        skillNum!.Text = uses.ToCurrencyFormat();
+        skillNum!.SetValue(uses);
         usedUp!.SetActive(uses == 0);
-        buyCost!.Text = rows.Now.BuyGold.ToCurrencyFormat();
+        buyCost!.SetValue(rows.Now.BuyGold);
         Title!.Text = Localization.Instance.GetString(
             Skills.IsSelect(SkillId)
                 ? Language.UIShipAssembleEquipInfoWindowUninstall
@@ -243,13 +241,7 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
 
     public void OnSkill() => Init();
 
-    public void OnBuySkillClick()
-    {
-        if (DataPool.Instance.roleDataMgr.Gold < SkillRows.Of(SkillId)?.Now.BuyGold)
-            UIResBuySkipsGuideTip.Open(RewardType.GOLD, null, BuyShopType.Carda);
-        else
-            new SkillRequest().SkillBuy(SkillId, 1);
-    }
+    public void OnBuySkillClick() => new SkillRequest().SkillBuy(SkillId, 1);
 
     public void OnConfirmClick()
     {

@@ -162,5 +162,5 @@ public sealed class UITechnologyCenterCell : HorizontalTabelViewCell
 public sealed class UITacticalCenterTopControl : UITopPanelTempBase
 {
     protected override int[] Counters =>
-        [RES_TYPE.GOLD, RES_TYPE.STEEL, RES_TYPE.OIL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];
+        [RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];
 }

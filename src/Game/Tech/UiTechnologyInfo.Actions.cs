@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;

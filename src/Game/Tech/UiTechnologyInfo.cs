@@ -105,7 +105,6 @@ public sealed partial class UiTechnologyInfo : UIWindow
         TechnologyMax!.Object.SetActive(isMax);
         ScrollViewObj!.SetActive(!isMax);
         DevelopmentBtn!.Object.SetActive(!isMax);
-        Time!.Object.Parent!.SetActive(!isMax);
         resContainer!.SetActive(!isMax);
     }
 
@@ -143,8 +142,6 @@ public sealed partial class UiTechnologyInfo : UIWindow
     /// <param name="iRewardType">One of the four resources.</param>
     public void AddSourceCell(int iRewardType, int data, long haveData)
     {
-        if (data == 0)
-            return;
         var picture = ConfigResGroupService.Instance.GetResIconStr(iRewardType);
         var amount = ShortNumber.Short(data);
         var cell = Cell!.Object.Clone(resContainer!);
@@ -184,11 +181,11 @@ public sealed partial class UiTechnologyInfo : UIWindow
             JsonUtil.GetInt32(values, "type1", 0) == AdditionData.Flat ? "" : Spelling.PercentMark;
         var current = ItemProcess.GetLv() == 0 ? 0 : JsonUtil.GetInt32(values, "value1", 0);
         CurrentDecp!.Text = ItemProcess.GetUpgradeDes();
-        CurrentValue!.Text = Spelling.Fill("{0}{1}", current, unit);
+        CurrentValue!.Text = $"{current}{unit}";
         UpValue!.Object.SetActive(process != null);
         UpArrow!.SetActive(process != null);
         UpValue.Text =
-            $"<color=#8BC45EFF>{JsonUtil.GetInt32(process?.GetValues(), "value1", 0).ToCurrencyFormat()}{unit}</color>";
+            $"<color=#8BC45EFF>{JsonUtil.GetInt32(process?.GetValues(), "value1", 0)}{unit}</color>";
     }
 
     public string GetStringFormat(string str, params object[] args) => Spelling.Fill(str, args);

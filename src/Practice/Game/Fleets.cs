@@ -60,8 +60,8 @@ internal static class Fleets
         Expeditions.IsAway(ship) || IsUsed(ship, ShipUse.GuildFleet);
 
     /// <summary>
-    /// Whether a ship can't take a post: with her guild, in the military port or on guard at the islands, one is all she has.
-    /// Those of the player's own fleets may.
+    /// Whether a ship can't come to a military port: she serves her guild, or guards a port or the islands. Those of the
+    /// player's own fleets may.
     /// </summary>
     public static bool HasPost(JsonData ship) =>
         IsUsed(ship, ShipUse.GuildFleet)

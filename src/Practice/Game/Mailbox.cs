@@ -184,13 +184,11 @@ internal static class Mailbox
             Post(request, battle.Defender.Player, Reports, () => battle.ToMail(suffered, false));
     }
 
-    /// <summary>Reports of raids that the player suffered and may still avenge.</summary>
-    /// <param name="island">The island that he lost in them; 0 for his port.</param>
-    public static IEnumerable<JsonData> Unavenged(Player player, int island = 0) =>
+    /// <summary>Reports of attacks on his port and his islands that the player lost and may still avenge.</summary>
+    public static IEnumerable<JsonData> Unavenged(Player player) =>
         Of(player, Reports)
             .Where(report =>
                 report.Int("mail_str_id") is RaidSuffered or IslandSuffered
-                && report.Int("island_type") == island
                 && JsonUtil.GetBool(report["param_list"], "victory", false)
                 && !JsonUtil.GetBool(report, "revenge", false)
             );

@@ -68,6 +68,7 @@ public enum Refusal
     SkillsChosen = 31602,
     PlacesFilled = 31603,
     Factory = 31604,
+    Unfit = 31605,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

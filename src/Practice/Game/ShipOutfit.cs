@@ -25,7 +25,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             : null;
 
     /// <summary>Fits ids, or objects with a "gun_id" and perhaps the "position" that it shall have.</summary>
-    public string? Fit(ShipPlaces places, JsonData? things)
+    public Reply? Fit(ShipPlaces places, JsonData? things)
     {
         var fitted = ship[places.List] ??= JsonData.NewArray();
         var count = places.Count(ship, row, sums.GetAddition(row));
@@ -33,13 +33,13 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
         {
             var id = wanted.IsObject ? wanted[places.Kind.Id] : wanted;
             if (id == null || Inventory.Find(request.Player, places.Kind, id) is not { } thing)
-                return "thing";
+                return Reply.Refuse("thing");
             if (Inventory.IsUsed(places.Kind, thing))
-                return "used";
+                return Reply.Refuse("used");
             if (!places.Fits(Tables, row, thing.Int("type")))
-                return "kind";
+                return Reply.Refuse(Refusal.Unfit);
             if (fitted.Count >= count)
-                return "place";
+                return Reply.Refuse("place");
             if (!places.IsMount)
                 fitted.Add(id);
             else if (FindPlace(fitted, count, wanted.Int("position")) is { } at)
@@ -52,7 +52,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
                     }
                 );
             else
-                return "place";
+                return Reply.Refuse("place");
             Use(places.Kind, thing, Id);
         }
         return null;
@@ -74,13 +74,13 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     }
 
     /// <param name="id">0 puts him ashore.</param>
-    public string? Appoint(int id)
+    public Reply? Appoint(int id)
     {
         var captain = id == 0 ? null : Inventory.Find(request.Player, Inventory.Captain, id);
         if (id != 0 && captain == null)
-            return "captain";
+            return Reply.Refuse("captain");
         if (captain != null && Inventory.IsUsed(Inventory.Captain, captain))
-            return "used";
+            return Reply.Refuse("used");
         if (ship["captain"] is { } former)
             Free(Inventory.Captain, former);
         ship["captain"] = id;
@@ -90,7 +90,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     }
 
     /// <param name="sailors">One for each group; 0 leaves it as it is.</param>
-    public string? Enlist(JsonData? sailors)
+    public Reply? Enlist(JsonData? sailors)
     {
         var crew = ReadCrew();
         for (var group = 0; group < Math.Min(crew.Length, sailors?.Count ?? 0); group++)
@@ -99,11 +99,11 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             if (id == 0)
                 continue;
             if (Inventory.Find(request.Player, Inventory.Sailor, id) is not { } sailor)
-                return "sailor";
+                return Reply.Refuse("sailor");
             if (Inventory.IsUsed(Inventory.Sailor, sailor))
-                return "used";
+                return Reply.Refuse("used");
             if (Tables.Sailor().GetItem(sailor["type"]!.ToInt32())?.SailorType != group + 1)
-                return "group";
+                return Reply.Refuse("group");
             Free(Inventory.Sailor, crew[group]);
             crew[group] = id;
             Use(Inventory.Sailor, sailor, Id);
@@ -126,7 +126,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
     }
 
     /// <param name="id">A paint that the player owns, also one that another ship wears; 0 for none.</param>
-    public string? Paint(int id)
+    public Reply? Paint(int id)
     {
         var paint = id == 0 ? null : Inventory.Find(request.Player, Inventory.Skin, id);
         var type = paint.Int("type");
@@ -134,7 +134,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             id != 0
             && (paint == null || !row.ShipSkin.Elements().Any(fit => fit.ToInt32() == type))
         )
-            return "paint";
+            return Reply.Refuse("paint");
         foreach (var worn in request.Player["bag"]["ship_skin_list"].Elements())
             if (worn.Int("ship_id") == Id)
                 Use(Inventory.Skin, worn, 0);
@@ -159,10 +159,10 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
 
     /// <summary>Ends a change: tells of it, or refuses it when it has made the ship too heavy.</summary>
     /// <param name="overload">What she carried too much before.</param>
-    public Reply Finish(string? refused, int? overload = null)
+    public Reply Finish(Reply? refused, int? overload = null)
     {
-        if (refused != null)
-            return Reply.Refuse(refused);
+        if (refused is { } refusal)
+            return refusal;
         if (overload != null && GetOverload() > Math.Max(0, overload.Value))
             return Reply.Refuse("load");
         Refresh(request, ship);

@@ -50,7 +50,7 @@ internal static class Wallet
         var taken = Math.Min(seconds, Owned(request, store));
         var price = request
             .Server.Tables.ResourceConversion()
-            .InDiamonds(ResourcePrice.Time, seconds, taken);
+            .InDiamonds(ResourceType.TIME, seconds, taken);
         if (!Pay(request, "diamond", price))
             return false;
         Take(request, store, taken);
@@ -71,7 +71,7 @@ internal static class Wallet
             !Pay(
                 request,
                 "diamond",
-                request.Server.Tables.ResourceConversion().InDiamonds(ResourcePrice.Time, left)
+                request.Server.Tables.ResourceConversion().InDiamonds(ResourceType.TIME, left)
             )
         )
             return null;

@@ -57,7 +57,7 @@ public class SettingObjectTests
     }
 
     [Fact]
-    public void TheExtraSettingsTakeEffectAfterTheResourceCheck()
+    public void ExtraSettingsAreReadAfterTheResourceCheckUnlessTheCoreNeededThemBefore()
     {
         using var game = new Installation();
         const string Stored = "gamedata_encrypt/setting/game_setting_ex.ini";
@@ -73,7 +73,7 @@ public class SettingObjectTests
         new GameClientConfigEx().ForceReloadGameSettingIniAll();
         Assert.Equal(10, GameSettingEx.Instance.PING_INTERVAL_SECONDS);
         OrbekCore.Instance.OnUpdateFinished(false);
-        Assert.Equal(7, GameSettingEx.Instance.PING_INTERVAL_SECONDS);
+        Assert.Equal(10, GameSettingEx.Instance.PING_INTERVAL_SECONDS);
         Assert.True(GameClientConfigEx.Instance.ENABLE_HOTLUA);
         GameSettingExMgr.Instance.OnForceReloadGameSettingIniAll(false);
     }

@@ -4,11 +4,7 @@ namespace Saltmere.Core.Tests.Text;
 
 public class SpellingTests
 {
-    private static readonly Spelling German = new(
-        "1.234,5 %",
-        "dd.MM.yyyy, HH:mm",
-        "12.345;12 Mio."
-    );
+    private static readonly Spelling German = new("1.234,5 %", "dd.MM.yyyy, HH:mm");
 
     [Theory]
     [InlineData("{0}", 1468, "1.468")]
@@ -20,14 +16,6 @@ public class SpellingTests
     [InlineData("{0}", null, "")]
     public void ATextGroupsItsNumbers(string text, object? value, string expected) =>
         Assert.Equal(expected, string.Format(German, text, value));
-
-    [Theory]
-    [InlineData(9999, "9.999")]
-    [InlineData(-174320, "-174.320")]
-    [InlineData(1999999, "1,9 Mio.")]
-    [InlineData(12345678, "12 Mio.")]
-    public void AmountsStandInFullWhereTheirShortFormIsNoShorter(float amount, string text) =>
-        Assert.Equal(text, German.Shorten(amount));
 
     [Fact]
     public void EnglishIsWhatShowsBeforeTextsAreLoaded()

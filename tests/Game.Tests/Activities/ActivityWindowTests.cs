@@ -44,6 +44,18 @@ public sealed class ActivityWindowTests : IDisposable
                 .Select(day => day.Child(0).Get<Label>()!.Text.Split(' ')[1]);
     }
 
+    [Fact]
+    public void Missed_days_can_be_made_up_for_before_today_is_signed()
+    {
+        var page = Open<SignInWindow>("UISign");
+        page.ShowInfo(
+            JsonData.Parse(
+                """{"group_id":1,"checkin_count":3,"today_ischeckin":0,"add_checkin_count":2}"""
+            )
+        );
+        Assert.True(page.signButton!.IsInteractable && page.supplySignButton!.IsInteractable);
+    }
+
     [Theory]
     [InlineData(100, 0, "00:01:20")]
     [InlineData(1500, 3, "00:35:00")]

@@ -167,6 +167,24 @@ public sealed class ArenaFleetTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_strip_lists_the_kind_that_is_chosen_above_it()
+    {
+        WindowSamples.GiveShips(fleet: 0);
+        UICompetitionWindow.groupData = [new ServerShipGroupData()];
+        var bar = OpenFleet().Ships!;
+        var ships = DataPool.Instance.shipDataMgr;
+        Assert.Equal(
+            ships.ListShipItem.Count,
+            bar.listControl!.shipFleetListBase!.ListShipType.Count
+        );
+        game.Click(bar.typeControl!.Object.Find("Carrier")!.Get<Button>());
+        Assert.Equal(
+            ships.GetShipDataList(ShipType.AircraftCarrier).Select(ship => ship.ShipId),
+            bar.listControl.shipFleetListBase.ListShipType
+        );
+    }
+
     private UICompetitionShipFleetWindow OpenFleet()
     {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);

@@ -29,7 +29,7 @@ public sealed class CarbonManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_new_sea_is_told_until_it_is_read_and_only_by_the_first_stage_that_opens_it()
+    public void A_new_sea_is_told_once_and_only_by_the_first_stage_that_opens_it()
     {
         Seas.Update();
         Assert.Equal((0, 0), (Seas.NewCarbonID, Seas.NewOpenedFogID));
@@ -38,10 +38,6 @@ public sealed class CarbonManagerTests : IDisposable
         Assert.Equal((4, 3), (Seas.NewCarbonID, Seas.NewOpenedFogID));
         Assert.Equal([2], Seas.GetOpenedFogIDList);
         Assert.Equal([3, 4], Seas.NewCarbonStarRatingIDList);
-        // He left the map before he had read of it.
-        Seas.Update();
-        Assert.Equal((0, 3), (Seas.NewCarbonID, Seas.NewOpenedFogID));
-        Seas.NoteRead();
         Seas.Update();
         Assert.Equal((0, 0), (Seas.NewCarbonID, Seas.NewOpenedFogID));
         Assert.Equal([2, 3], Seas.GetOpenedFogIDList);

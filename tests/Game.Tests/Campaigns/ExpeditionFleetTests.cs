@@ -43,7 +43,6 @@ public sealed class ExpeditionFleetTests : IDisposable
 
     /// <param name="owned">The classes of the player's ships, in their order; a minus for one that is away.</param>
     /// <param name="fleet">The places of those that go.</param>
-    /// <param name="needed">The places of those that sail in a fleet.</param>
     [Theory]
     [InlineData("41 41 41 41 41 41 31", "1 2", "1 7 2 3 4")]
     [InlineData("41 41 41 41 41 31 42 32", "1 2 3", "7 8 1 2 3")]
@@ -52,14 +51,10 @@ public sealed class ExpeditionFleetTests : IDisposable
     [InlineData("41 41 41 41 41 31", "7", "1 2 3 4 5")]
     [InlineData("31 41 11 41 41 41 31 31", "6 1 4", "1 7 8 2 3")]
     [InlineData("41 41 31", "1 2", "1 2 3")]
-    // Ships of a fleet go only where no other one fits.
-    [InlineData("41 41 41 41 41 41 41 31 31", "2", "9 3 4 5 6", "1 2 8")]
-    [InlineData("41 41 41 41 41 31", "2", "6 2 3 4 5", "1 6")]
     public void The_best_fleet_has_what_the_base_asks_for(
         string owned,
         string conditions,
-        string fleet,
-        string needed = "0"
+        string fleet
     )
     {
         DataPool.Instance.shipDataMgr.Init(
@@ -74,9 +69,6 @@ public sealed class ExpeditionFleetTests : IDisposable
                                     ["ship_id"] = at + 1,
                                     ["type"] = Math.Abs(type),
                                     ["expedition_base"] = type < 0 ? 7 : 0,
-                                    ["use_status"] = JsonData.NewArray(
-                                        Numbers(needed).Contains(at + 1)
-                                    ),
                                     ["main_gun_list"] = JsonData.Parse(
                                         $$"""[{"gun_id":{{at + 1}},"position":1}]"""
                                     ),

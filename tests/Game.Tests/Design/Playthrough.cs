@@ -41,9 +41,6 @@ internal sealed class Playthrough
     private readonly PortBook book;
     private readonly PortLife life;
 
-    /// <summary>The achievements that have paid.</summary>
-    private readonly HashSet<int> achieved = [];
-
     /// <summary>When the fleet of each base sailed last.</summary>
     private readonly Dictionary<int, double> sailed = [];
 
@@ -86,6 +83,12 @@ internal sealed class Playthrough
 
     /// <summary>The levels that dock and player had when each stage was first tried.</summary>
     public Dictionary<int, (int Dock, int Role)> Tried { get; } = [];
+
+    /// <summary>When he has reached each achievement, in hours.</summary>
+    public Dictionary<int, double> Achieved { get; } = [];
+
+    /// <summary>When he has built the first one of each kind.</summary>
+    public Dictionary<int, double> Raised { get; } = [];
 
     /// <summary>The resource islands that are the player's. He guards them well and loses none.</summary>
     public Dictionary<int, ConfigItemResIsland> Islands { get; } = [];
@@ -147,11 +150,13 @@ internal sealed class Playthrough
         Achieve();
     }
 
-    /// <summary>Takes what achievements bring, as far as they are about stages, buildings and the player's level.</summary>
+    /// <summary>
+    /// Takes what achievements bring, as far as they are about stages, buildings and the player's level; those that open lessons are.
+    /// </summary>
     private void Achieve()
     {
         foreach (var aim in ConfigManager.GetInstance().Achievement().GetConfig().Values)
-            if (IsReached(aim) && achieved.Add(aim.Id))
+            if (IsReached(aim) && Achieved.TryAdd(aim.Id, Hours))
                 Gain(aim.Rewards);
     }
 
@@ -159,8 +164,11 @@ internal sealed class Playthrough
         aim.Sub_type switch
         {
             ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_FINISH_TASK => Cleared.Contains(aim.Param1),
-            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROLE_LEVE => RoleLevel >= aim.Num,
-            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_BUILD_LEV => Level(aim.Param1) >= aim.Num,
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_ROLE_LEVE
+            or ACHIEVEMENT_SUBTYPE.GUIDE_ROLE_LEVEL => RoleLevel >= aim.Num,
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_BUILD_LEV
+            or ACHIEVEMENT_SUBTYPE.GUIDE_BUILD_LEVEL => Level(aim.Param1) >= aim.Num,
+            ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_GUIDE_BATTLE_FINISH => Cleared.Count >= aim.Num,
             ACHIEVEMENT_SUBTYPE.ACHIEVEMENT_SUBTYPE_CREATE_BUILD => buildings
                 .GetValueOrDefault(aim.Param1)
                 ?.Count >= aim.Num,
@@ -286,7 +294,10 @@ internal sealed class Playthrough
             ? known
             : buildings[step.Type] = [];
         if (step.Place == own.Count)
+        {
             own.Add(1);
+            Raised.TryAdd(step.Type, Hours);
+        }
         else
             own[step.Place] = row.Level;
         Gain(row.RewardList);

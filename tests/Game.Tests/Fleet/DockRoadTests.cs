@@ -3,6 +3,8 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
@@ -81,6 +83,34 @@ public sealed class DockRoadTests : IDisposable
         game.Await(() => game.Scene != "FleetScene", "the way out of the fleet");
     }
 
+    [Fact]
+    public void The_dock_says_what_ends_all_repairs_and_why_a_ship_is_not_for_sale()
+    {
+        var end = TimeSync.Instance.GetServerTime() + 7200;
+        var player = game.ChangePlayer(known =>
+        {
+            var ship = known["ship"]["ship_list"]![0]!;
+            (ship["hp"], ship["repair_end_time"]) = (1, end);
+            (known["role"]["diamond"], known["role"]["military_accelerate_time"]) = (0, 0);
+        });
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        DataPool.Instance.roleDataMgr.Init(player["role"]);
+        var hand = new Hand(game);
+        UIMainWindow.OnBtnDockClick();
+        game.Await(() => World.FindAll<UINewDockListCell>().Count >= 2, "the dock's ships");
+        game.Run(0.5);
+        hand.Tap(World.FindFirst<UINewDockTabControl>()!.DirectRepairFinishBtn);
+        Assert.Matches("^Diamonds: [1-9]", game.Answer(box => box.btnCancel));
+        game.Run(0.5);
+
+        hand.Tap(World.FindAll<UINewDockListCell>().First(each => each.ShipId != 0).cellBtn);
+        hand.Tap(World.Find("BtnSell")!.Get<Button>());
+        Assert.Equal(
+            Localization.Instance.GetString(Language.SHIP_IN_USE),
+            World.FindFirst<UITipWindow>()!.TipText
+        );
+    }
+
     [Theory]
     [InlineData("UIDock")]
     [InlineData("UIDockWindow")]
@@ -130,21 +160,20 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
-    public void The_dock_offers_a_repair_to_those_who_show_that_they_are_hurt()
+    public void The_dock_repairs_each_scratch()
     {
         var player = game.ChangePlayer(known =>
-        {
-            var ships = known["ship"]["ship_list"]!;
-            ships[0]!["hp"] = ships[0].Int("total_hp") - 1;
-            ships[1]!["hp"] = ships[1].Int("total_hp") / 2;
-        });
+            known["ship"]["ship_list"]![0]!["hp"] = Ships[0].TotalHp - 1
+        );
         DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        var hand = new Hand(game);
         ShipCare.FitOut(Ships[0].ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
         var dock = World.FindFirst<UIShipDisposition>()!;
-        Assert.False(dock.RepairObject!.IsActiveInTree);
-        dock.ChangeShip(Ships[1].ShipId);
-        Assert.True(dock.RepairObject.IsActiveInTree);
+        hand.Tap(dock.RepairBtn);
+        hand.Tap(() => World.FindFirst<UIShipRepairWindow>()?.btnConfirm, "the repair's price");
+        game.Await(() => Ships[0].GetFullHp() && !dock.RepairObject!.IsActiveInTree, "the repair");
     }
 
     [Fact]
@@ -193,18 +222,58 @@ public sealed class DockRoadTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_nobody_for_a_post_is_led_to_recruiting()
+    public void Each_kind_of_places_opens_unless_she_has_none()
     {
         var hand = new Hand(game);
-        var ship = Ships.First(each => each.GetSailorCount() == 0);
+        var ship = Ships.First(each => each.ShipConfig!.PlaneNum == 0);
+        DataPool.Instance.sailorDataMgr.ListSailorItem.Clear();
         ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
         game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
         game.Run(1);
-        hand.Tap(World.FindFirst<UIShipDisposition>()!.MiddleObject!.Child(1).Get<Button>());
+        var places = World.FindFirst<UIShipDisposition>()!.MiddleObject!;
+        var planes = places.Child(5).Get<UIShipDispositionButton>()!;
+        Assert.Equal("", planes.Num!.Text);
+        hand.Tap(planes.EquipBtn);
         game.Await(
-            () => UIManager.Instance.GetTopWndName() == "uicommandpostrecruit",
-            "the recruiting office"
+            () =>
+                World.FindFirst<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL),
+            "the word that she has no place"
         );
+        hand.Tap(places.Child(1).Get<Button>());
+        game.Await(
+            () => World.FindFirst<UIShipDispositionDetail>()?.Equip is UIShipDispositionSailorEquip,
+            "the sailors' places"
+        );
+    }
+
+    [Fact]
+    public void A_paint_changes_ships_at_a_tap()
+    {
+        var player = game.ChangePlayer(known =>
+            new Shipyard(ConfigManager.GetInstance()).Build(known, Ships[0].Type)
+        );
+        DataPool.Instance.shipDataMgr.Init(player["ship"]);
+        var (ship, other) = (Ships[0], Ships[^1]);
+        var paint = ship.ShipConfig!.ShipSkin![0]!.ToInt32();
+        new UserRequest().BuyShipSkin(other.ShipId, paint);
+        game.Await(() => DataPool.Instance.bagDataMgr.IsHaveSkin(paint), "her paint");
+        new ShipRequest().SetSkin(paint, other.ShipId);
+        game.Await(() => other.IsUseSkin(paint), "the painted ship");
+
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipDisposition>()?.CanChangeShip == true, "the dock");
+        game.Run(1);
+        var hand = new Hand(game);
+        hand.Tap(World.FindFirst<UIShipDisposition>()!.SkinBtn);
+        game.Run(1);
+        var paints = World.FindFirst<UIShipDispositionSkinWindow>()!;
+        Assert.True(paints.UsedObject!.IsActiveInTree);
+        hand.Tap(paints.TableView!.GetCellColumn(1));
+        Assert.False(paints.UsedObject.IsActiveInTree);
+        hand.Tap(paints.UseBtn);
+        game.Await(() => ship.IsUseSkin(paint) && !other.IsUseSkin(paint), "the change");
+        game.Await(() => paints.UsedObject.IsActiveInTree, "the word that she wears it");
     }
 
     [Fact]
@@ -232,8 +301,17 @@ public sealed class DockRoadTests : IDisposable
         Assert.False(names.btnConfirm!.IsInteractable);
         Assert.Contains("“ ”", names.Wrong!.Text);
         names.inputField.Text = "";
+        names.inputField.Type("Admin");
+        game.Await(
+            () =>
+                World.FindFirst<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.NAME_ILLEGAL_MESSAGE),
+            "a word about what no name may have"
+        );
+        names.inputField.Text = "";
         names.inputField.Type("GrößeElf and more");
-        Assert.Equal("GrößeElf", names.inputField.Text);
+        Assert.Equal("", names.inputField.Text);
+        names.inputField.Type("GrößeElf");
         hand.Tap(names.btnConfirm);
         game.Await(() => ship.Name == "GrößeElf", "her new name");
         game.Await(() => dock.ShipName!.Text.Contains("GrößeElf"), "the name on the screen");

@@ -1,11 +1,15 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Fleet;
@@ -19,42 +23,70 @@ public sealed class FittingTests : IDisposable
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
+    private string Tip => game.World.FindFirst<UITipWindow>()!.TipText;
+
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void A_paint_that_another_ship_wears_is_asked_for()
+    [Theory]
+    [InlineData(ShipType.BattleShip, 0, Language.SHIP_EDIT_MESSAGE_EQUIP_FULL)]
+    [InlineData(ShipType.BattleShip, 1, Language.CAN_NOT_LOAD_PLANE)]
+    [InlineData(ShipType.AircraftCarrier, 0, Language.CAN_NOT_LOAD_PLANE)]
+    public void Who_has_no_planes_hears_first_what_matters_for_the_ship(
+        int kind,
+        int places,
+        int text
+    )
     {
-        var row = Tables.Ship().GetItems().First(each => each.ShipSkin is { Count: > 0 });
-        var paint = row.ShipSkin![0]!;
-        var (bag, ships) = (DataPool.Instance.bagDataMgr, DataPool.Instance.shipDataMgr);
-        bag.Init(
-            JsonData.Parse($$"""{"ship_skin_list":[{"skin_id":{{paint}},"type":{{paint}}}]}""")
-        );
-        ships.Init(
+        var (added, tips) = (0, new Queue<string>());
+        new OneKeyManager().GetPlane(kind, places, 0, 1000, 0, ref added, ref tips);
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
+    [InlineData(ShipQuality.Green, Language.MODIFY_NOMATERIAL_DES)]
+    [InlineData(ShipQuality.Orange, Language.IMPROVED_FULLY)]
+    public void At_the_last_level_only_the_best_form_of_a_class_takes_nothing(int quality, int text)
+    {
+        var row = Tables.Ship().GetItems().First(each => each.Quality == quality);
+        DataPool.Instance.shipDataMgr.Init(
             JsonData.Parse(
-                $$"""
+                $$$"""
                 {"ship_list":[
-                  {"ship_id":1,"type":{{row.Id}},"skin_list":[{"type":{{paint}}}]},
-                  {"ship_id":2,"type":{{row.Id}},"name":"Tern","skin_list":[]}
+                  {"ship_id":1,"type":{{{row.Id}}},"transform":{"lv":{{{row.StrengthenBuffId!.Count}}}}}
                 ]}
                 """
             )
         );
-        game.Core.StepUntil(() => bag.IsInit && ships.GetShipItemData(2) != null);
-        var window = WindowGame
-            .Windows.PushWindow(
-                AssetFamilyName.UISHIPDISPOSITION,
-                nameof(UIShipDispositionSkinWindow)
-            )!
-            .Get<UIShipDispositionSkinWindow>()!;
-        window.SetShip(ships.GetShipItemData(2)!);
-        game.Run(0.5);
-        var cell = window.Object.GetAllInChildren<UIShipDispositionSkinCell>()[1];
-        var wearer = ships.GetShipItemData(1)!.FullName;
-        Assert.Equal($"On {wearer}", cell.UseStatue!.Text);
-        game.Click(cell.BgButton);
-        game.Click(window.UseBtn);
-        Assert.StartsWith(wearer, WholeGame.Box!.MessageContent, StringComparison.Ordinal);
+        UIAllModifyWindow.Open(BagType.Type.Ship, 1);
+        game.World.FindFirst<UIAllModifyWindow>()!.Bottom!.OnModifyClick();
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
+    [InlineData(BagType.Type.Gun, 12002)]
+    [InlineData(BagType.Type.Equip, 7001)]
+    [InlineData(BagType.Type.Plane, 11002)]
+    public void Arms_that_are_not_in_the_bag_have_a_word_in_place_of_values(int kind, int code)
+    {
+        WindowGame
+            .Windows.PushWindow(AssetFamilyName.UIWAREHOUSE, "UIArmsInfoCommon")!
+            .Get<UIArmsInfoCommonWindow>()!
+            .NowBagType = kind;
+        game.Run(0.1);
+        Assert.Equal(Tables.Code().GetItem(code)!.Dscp, Tip);
+    }
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(15, 5)]
+    [InlineData(16, 6)]
+    [InlineData(18, 7)]
+    public void Scripts_get_a_row_more_than_the_lit_places_fill(int lit, int rows)
+    {
+        WindowGame.Windows.PushWindow(AssetFamilyName.UIALLEQUIPMODIFY, "UIShipModifyCells");
+        var list = game.World.FindFirst<ShipModifyCellListCtrl>()!;
+        list.Init_Cell_Num = lit;
+        Assert.Equal(rows, list.GetNumberOfRowsForTableView(list.tableView!));
     }
 
     [Fact]
@@ -71,7 +103,7 @@ public sealed class FittingTests : IDisposable
     }
 
     [Fact]
-    public void Each_gun_plane_and_piece_is_offered_where_the_server_fits_it()
+    public void Each_gun_plane_and_piece_is_offered_for_the_places_that_take_it()
     {
         var bag = new JsonData
         {
@@ -92,31 +124,31 @@ public sealed class FittingTests : IDisposable
             (FittingKind.Planes, ShipPlaces.Planes, "plane_list"),
             (FittingKind.Equipment, ShipPlaces.Equipment, "equip_list"),
         ];
-        var offered = new HashSet<(string, int)>();
-        foreach (var row in Tables.Ship().GetItems())
         foreach (var (kind, places, list) in kinds)
         {
-            var ship = new JsonData { ["equip_num"] = row.EquipNum };
-            if (places.Count(ship, row, new ShipAdditionData()) == 0)
-                continue;
-            var shown = kind.TabsFor(row)
-                .Select(tab => tab.Tag)
+            var shown = kind
+                .Tabs.Select(tab => tab.Tag)
                 .DefaultIfEmpty()
-                .SelectMany(tab => kind.Free(row, tab))
+                .SelectMany(kind.Offer)
                 .Select(thing => thing.Id)
                 .ToHashSet();
             var fitting = bag[list]!
                 .Items.Select(thing => thing["type"]!.ToInt32())
-                .Where(type => places.Fits(Tables, row, type))
-                .ToHashSet();
-            Assert.True(fitting.SetEquals(shown), $"{row.ShipName}: {list} {places.List}");
-            offered.UnionWith(shown.Select(id => (list, id)));
+                .Where(type => Tables.Ship().GetItems().Any(row => places.Fits(Tables, row, type)));
+            Assert.True(shown.SetEquals(fitting), places.List);
         }
+
+        // Guns stand as they do in the bag, all else by its power.
+        var guns = FittingKind.SecondaryGuns.Offer(0);
         Assert.Equal(
-            Tables.Gun().GetItems().Count()
-                + Tables.Plane().GetItems().Count()
-                + Tables.Equip().GetItems().Count(),
-            offered.Count
+            things.GetGunIdList(BagType.GunPosition.SecondGun),
+            guns.Select(gun => gun.Id)
+        );
+        var planes = FittingKind.Planes.Offer(0).ConvertAll(plane => plane.FightCapacity);
+        Assert.Equal(planes.OrderDescending(), planes);
+        Assert.NotEqual(
+            planes,
+            things.ListPlaneItem.Select(plane => plane.PlaneData!.FightCapacity)
         );
     }
 

@@ -1,9 +1,13 @@
 using System.Numerics;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -97,6 +101,22 @@ public sealed class FleetViewTests : IDisposable
     }
 
     [Fact]
+    public void Too_much_load_reddens_the_number_and_leaves_the_bar()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet");
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        var window = World.FindFirst<UIShipFleetWindow>()!;
+        var filled = window.shipLoadValue!.Amount;
+        Assert.InRange(filled, 0.01f, 0.99f);
+        var basic = Const.FLEET_BASIC_COST;
+        Const.FLEET_BASIC_COST -= FleetPlan.Limit;
+        window.InitShipCostNum();
+        Const.FLEET_BASIC_COST = basic;
+        Assert.StartsWith("<color=#FF0000", window.costValue!.Text);
+        Assert.Equal(filled, window.shipLoadValue.Amount);
+    }
+
+    [Fact]
     public void A_sunk_ship_adds_nothing_to_what_the_player_can_send()
     {
         var sunk = FleetPlan.Ships[0].FleetShipId;
@@ -122,6 +142,49 @@ public sealed class FleetViewTests : IDisposable
             World.FindFirst<UITipWindow>()!.TipText
         );
         Assert.Equal(Language.SHIP_KEPT_EXPEDITION, ShipCare.WhyKept(ship));
+    }
+
+    [Fact]
+    public void Ahead_of_a_stage_the_first_fleet_opens_that_is_all_in_port()
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        FleetPlan.Remove(ships[1]);
+        game.Await(() => Fleet == $"1:{ships[0]}", "her leave");
+        UIShipFleetManager.Instance.NowFleetIndex = 1;
+        FleetPlan.Put(ships[1], 1);
+        game.Await(() => Fleet == $"1:{ships[1]}", "her in the second fleet");
+        UIShipFleetManager.Instance.NowFleetIndex = 0;
+        DataPool.Instance.shipDataMgr.GetShipItemData(ships[0])!.Expedition_BaseId = 7;
+        CampaignRoad.ToFleet(10101, WayBack.Here());
+        game.Await(() => World.FindFirst<UIShipFleetWindow>() != null, "the fleets");
+        game.Run(1);
+        var window = World.FindFirst<UIShipFleetWindow>()!;
+        Assert.Equal(1, window.nowFleetIndex);
+        Assert.False(window.btnAttack!.IsIdle);
+    }
+
+    [Theory]
+    [InlineData(ShipUseType.UNION_FLEET_USE, false)]
+    [InlineData(ShipUseType.PORT_USE, true)]
+    public void Islands_are_guarded_by_ships_that_guard_no_port(int use, bool isKept)
+    {
+        var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+        ship.Init(
+            new JsonData
+            {
+                ["ship_id"] = ship.ShipId,
+                ["type"] = ship.Type,
+                ["use_status"] = JsonData.NewArray(
+                    Enumerable.Range(0, 5).Select(each => (JsonData)(each == use))
+                ),
+            }
+        );
+        var fleets = UIShipFleetManager.Instance;
+        (fleets.NowShipFleetType, fleets.Defend_Ship_List) = (ShipFleetType.ResIslandDefend, []);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet");
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the ships");
+        var card = World.FindAll<UIShipFleetListCell>().Single(each => each.ShipId == ship.ShipId);
+        Assert.Equal(isKept, card.IsUse);
     }
 
     [Fact]

@@ -59,6 +59,9 @@ public sealed class MilitaryPortTests : IDisposable
         game.Run(1);
         Assert.Equal(2, Window.CurrentTag);
         var ship = Card(0).ShipId;
+        Card(0).cellData!.Name = "Petrel";
+        Card(0).Reload();
+        Assert.Equal("Petrel", NameOn(Card(0)));
         var afloat = Afloat;
         hand.Tap(Card(0).button);
         hand.Tap(Order);
@@ -66,6 +69,7 @@ public sealed class MilitaryPortTests : IDisposable
         game.Run(0.5);
         var berths = Window.groupControl!.listGroup;
         Assert.Equal((true, ship), (berths[0].CellEnable, berths[0].ShipId));
+        Assert.Equal(berths[0].cellData!.ShipConfig!.ShipName, NameOn(berths[0]));
         Assert.Equal(afloat, Afloat);
 
         // A tap on the third port, which isn't built, changes nothing.
@@ -104,6 +108,9 @@ public sealed class MilitaryPortTests : IDisposable
         );
         Assert.Equal(6, list.GetNumberOfRowsForTableView(list.currentTableview));
     }
+
+    private static string NameOn(ShipTile tile) =>
+        tile.showPanel!.Find("ShipName")!.Get<Label>()!.Text;
 
     /// <summary>The ships and buoys on the port's water.</summary>
     private int Afloat => World.FindAll<Afloat>(inactive: true).Count;

@@ -125,50 +125,6 @@ public sealed class GuideProgressTests : IDisposable
         Assert.Equal(isOpened, game.Core.Lines.Any(line => line.Contains("setOptionalState")));
     }
 
-    /// <summary>It may be before him, wait for its turn, or open much later.</summary>
-    [Fact]
-    public void What_a_player_has_found_by_himself_is_never_explained_to_him()
-    {
-        WindowGame.LoadTables();
-        LogIn(0, 1, "{}");
-        var optional = Guide.guideDataUnforceCtrl;
-        var opens = ConfigManager.GetInstance().Achievement().GetConfig().Values;
-        var (tried, told) = (0, 0);
-        foreach (var steps in ConfigManager.GetInstance().Guide().GetConfig().Values)
-        {
-            var lesson = steps.Values.First();
-            if (lesson.Type != 0)
-                continue;
-            // Only a building that isn't there, or a last word, has no place where it could be found.
-            Assert.True(lesson.FoundIn?.Count > 0 || lesson.ObjValue != 0 || steps.Count == 1);
-            if (lesson.FoundIn is not { Count: > 0 })
-                continue;
-            var isPresent = tried++ % 2 == 0;
-            if (isPresent)
-            {
-                (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (lesson.Id, 1);
-                Guide.guideDataCtrl.RefreshGuideData();
-            }
-            EventEmitter.Instance.Emit(
-                GuideEventType.kWindowLoadCompleted,
-                lesson.FoundIn.Items[0].ToString()
-            );
-            Assert.Equal((0, 1), Place);
-            Assert.Equal(1, Reports());
-            optional.AddUnforceData(opens.First(row => row.Guideid == lesson.Id).Id);
-            Assert.Equal(0, Reports());
-        }
-        Assert.InRange(tried, 12, 100);
-
-        // What was told to the server since the last look.
-        int Reports()
-        {
-            var before = told;
-            told = game.Core.Lines.Count(line => line.Contains("setOptionalState"));
-            return told - before;
-        }
-    }
-
     [Fact]
     public void A_lesson_follows_the_other_until_none_is_left()
     {

@@ -197,7 +197,7 @@ public sealed class GuildDataTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_setting_shows_the_guild_s_own_again()
+    public void A_refused_setting_leaves_what_the_player_has_chosen_until_the_guild_has_news()
     {
         ((WindowScene)GalleryScene.Find("UIGuildBaseInfoWindow")!).Open();
         game.Run(0.5);
@@ -205,6 +205,8 @@ public sealed class GuildDataTests : IDisposable
         Assert.Equal(1, form.ReviewDrop!.Value);
         form.ReviewDrop.Value = 0;
         game.Run(0.5);
+        Assert.Equal(0, form.ReviewDrop.Value);
+        GuildPush.OnGuildGroupChanged(JsonData.Parse("""{"slogan":"Ahoy"}"""));
         Assert.Equal(1, form.ReviewDrop.Value);
         Assert.All(game.Core.Errors, error => Assert.True(NoServer.IsMeant(error)));
         game.Core.Lines.Clear();
@@ -223,6 +225,10 @@ public sealed class GuildDataTests : IDisposable
             )
         );
         Assert.Equal(7, window.GetNumberOfRowsForTableView(window.m_DomainTableView!));
+        // What is new is marked on the open page, too, until the player has changed pages.
+        Pool.guildDataMgr.NewLogType = UnionLogType.LogType.TerritoryLog;
+        window.ShowTip();
+        Assert.True(window.tip_TerritoryLog!.IsActive);
         window.ToggleTab(UIUnionLogWindow.TabType.MemberLog);
         Assert.Equal(1, window.GetNumberOfRowsForTableView(window.m_MemberTableView!));
         game.Run(0.3);

@@ -130,16 +130,6 @@ public sealed class ProfileTests : IDisposable
     public void Who_has_won_the_first_island_is_asked_once_for_his_stars()
     {
         CarbonManager.Instance.NewCarbonStarRatingIDList.Add(10106);
-        game.ChangePlayer(player => player["role"]["level"] = 10);
-        Role.Init(JsonData.Parse("""{"level":10}"""));
-        SceneState.Instance.HasLostFight = true;
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
-        game.Run(5);
-        // News of his level lie over the port.
-        UIManager.Instance.PopToTopWindow();
-        game.AwaitPort();
-        Assert.Null(Question);
-        SceneState.Instance.HasLostFight = false;
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
         game.Await(() => Question != null, "the question");
         game.Run(0.5);

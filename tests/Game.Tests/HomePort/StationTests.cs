@@ -28,7 +28,7 @@ public sealed class StationTests : IDisposable
 
         Assert.Equal([200, 0, 0, 0, 0, 0], posts.Select(post => post.GetAirId()));
         Assert.Equal([true, true, true, false, false, false], posts.Select(IsOpen));
-        Assert.Equal("Opens at airfield level 10", posts[3].OpenLv!.Text);
+        Assert.Equal("Level 10", posts[3].OpenLv!.Text);
         Assert.Equal(Planes(1)[0].FightCapacity.ToString(), window.postControl.fightPower!.Text);
         Assert.Equal(
             [201, 202, 0, 0, 0, 0],

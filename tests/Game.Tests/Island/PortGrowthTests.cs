@@ -57,34 +57,6 @@ public sealed class PortGrowthTests : IDisposable
         Assert.True(homeless.Count == 0, string.Join(", ", homeless));
     }
 
-    [Fact]
-    public void A_building_goes_back_to_its_place_or_close_by()
-    {
-        var loader = FirstPort();
-        var (mine, post) = (
-            loader.GetBuildByType(BUILD_TYPE.GOLD_MINE)[0],
-            loader.GetBuildByType(BUILD_TYPE.COMMAND_POST)[0]
-        );
-        var record = new BuildItemData
-        {
-            BuildId = mine.BuildId,
-            Type = mine.BuildType,
-            Position = mine.Cell,
-            Rotation = mine.RotateType,
-        };
-        Assert.True(loader.CouldStay(record));
-        Assert.True(loader.SetBuildObjectInValidCell(mine));
-        Assert.NotEqual(record.Position, mine.Cell);
-        loader.PutBack(mine, record, 1);
-        Assert.Equal(record.Position, mine.Cell);
-
-        record.Position = post.Cell;
-        loader.PutBack(mine, record, 1);
-        Assert.True(loader.CheckPath());
-        record.Position = 5;
-        Assert.False(loader.CouldStay(record));
-    }
-
     private static BuildLoader FirstPort()
     {
         var tables = ConfigManager.GetInstance();

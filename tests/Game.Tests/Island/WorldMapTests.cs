@@ -4,6 +4,7 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.UI;
@@ -22,16 +23,9 @@ public sealed class WorldMapTests
 
         game.Click(map.btnBattle);
         Assert.Equal(3, Rows(index.m_TVForBattle!));
-        // What it leads to lies beside it.
         index.MoveTo("CarbonIsland2");
         game.Run(2.5);
-        var island = game.World.Find("Ocean/Building/CarbonIsland2")!;
-        var page = index.m_PageForBattle!;
-        Assert.InRange(
-            Camera.Main!.WorldToScreen(island.Position).X,
-            page.PointToWorld(new Vector3(page.Rect!.Max.X, 0, 0)).X + 100,
-            Camera.Main.TargetSize.X - 100
-        );
+        Assert.Equal("CarbonIsland2", NearestToView(game));
         // The hard form of the third island waits for its own stages.
         game.Click(index.btnHard);
         Assert.Equal(2, Rows(index.m_TVForBattle!));
@@ -122,7 +116,54 @@ public sealed class WorldMapTests
             Assert.Equal("ResIsland11", NearestToView(game));
         using (var game = OpenMap(state => state.LookAt(RES_TARGET_TYPE.None, 11)))
             Assert.Equal(ResIslandMyLoader.Slot, NearestToView(game));
+        // An attacked island comes before it.
+        using (var game = OpenMap(Attack))
+            Assert.Equal("ResIsland12", NearestToView(game));
+        Assert.Equal(0, UIShipFleetManager.Instance.CurrentAttackResIslandId);
         Assert.False(SceneState.Instance.RES_Reset);
+
+        static void Attack(SceneState state)
+        {
+            state.LookAt(RES_TARGET_TYPE.ResIsland, 11);
+            UIShipFleetManager.Instance.CurrentAttackResIslandId = 12;
+        }
+    }
+
+    [Theory]
+    [InlineData(3, "150")]
+    [InlineData(6, "250")]
+    public void Each_further_rival_costs_more_up_to_a_limit(int changes, string price)
+    {
+        using var game = new WindowGame();
+        WindowGame.LoadTables();
+        MapGallery.Fill(3);
+        DataPool.Instance.pvpIslandDataMgr.RefreshManualTime(changes);
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow", false)!
+            .Get<UIPvpPlayerInfoWindow>()!
+            .OnRefresh();
+        Assert.Equal(price, game.World.FindFirst<UIOneKeyHarvestWindow>()!.gemTxt!.Text);
+    }
+
+    [Fact]
+    public void A_guarded_islands_label_shows_the_players_own_level()
+    {
+        using var game = OpenMap();
+        DataPool.Instance.roleDataMgr.Init(new JsonData { ["level"] = 14 });
+        var loader = game.World.FindFirst<ResIslandLoader>()!;
+        loader.UpdateIslands();
+        var free = DataPool.Instance.resIslandDataMgr.ListResIslandItem.First(island =>
+            island.OccupantId == 0 && island.Row != null
+        );
+        Assert.Equal(
+            "14",
+            loader
+                .Object.Find(free.Row!.Model)!
+                .Get<ResourceIslandInfo>()!
+                .ResInfoSceneObject!.Find("Background/Image/Text")!
+                .Get<Label>()!
+                .Text
+        );
     }
 
     [Fact]
@@ -147,24 +188,34 @@ public sealed class WorldMapTests
         void Draw() => game.World.Drawing.Draw(frame);
     }
 
-    [Fact]
-    public void An_islands_guns_count_for_whoever_holds_it()
+    /// <param name="defenders">Whether the ships count for the defence, or else the guns alone.</param>
+    /// <param name="guns">Whether these count for what a fleet has to beat.</param>
+    [Theory]
+    [InlineData("mine", true, null)]
+    [InlineData("a rival's", true, false)]
+    [InlineData("nobody's", false, true)]
+    public void An_island_tells_how_strong_it_is(string holder, bool defenders, bool? guns)
     {
         using var game = new WindowGame();
         WindowGame.LoadTables();
-        MapGallery.Fill(3);
-        foreach (var isMine in new[] { true, false })
-        {
-            var island = DataPool.Instance.resIslandDataMgr.ListResIslandItem.First(each =>
-                each.IsMine == isMine
-            );
-            ResIslandLoader.ShowResislandInfo(island, 1000, 0);
-            var window = game.World.FindFirst<UIResIslandInfoWindow>()!;
-            var guns = window.GetGroupItem(island.Row!.ResGroup)!.BuildPower;
-            Assert.Equal($"{1000 + guns:n0}", window.m_DefPowerText!.Text);
-            UIManager.Instance.PopWindow(window);
-            game.Run(0.5);
-        }
+        MapGallery.Fill(10);
+        var island = DataPool.Instance.resIslandDataMgr.ListResIslandItem.First(each =>
+            holder
+            == (
+                each.IsMine ? "mine"
+                : each.OccupantId == 0 ? "nobody's"
+                : "a rival's"
+            )
+        );
+        ResIslandLoader.ShowResislandInfo(island, 1000, 0);
+        var window = game.World.FindFirst<UIResIslandInfoWindow>()!;
+        var power = window.GetGroupItem(island.Row!.ResGroup)!.BuildPower;
+        Assert.NotEqual(0, power);
+        Assert.Equal($"{(defenders ? 1000 : 0) + power}", window.m_DefPowerText!.Text);
+        var asked = window.m_RecommandPowerText!;
+        Assert.Equal(guns != null, asked.Object.IsActiveInTree);
+        if (guns is { } count)
+            Assert.Equal($"{1000 + (count ? power : 0)}", asked.Text);
     }
 
     [Fact]

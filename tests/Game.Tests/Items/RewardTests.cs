@@ -69,10 +69,20 @@ public sealed class RewardTests : IDisposable
             .Select(cell => (cell.cellRewardType, cell.ChecstNum));
         Assert.Equal([(21, 1), (1, 0), (3, 0), (2, 1)], cells);
         Assert.Empty(Gains);
+        Assert.False(window.ButtonSelect!.Object.IsActive);
         game.Click(window.closeBtn);
-        Assert.True(window.ButtonSelect!.Object.IsActive);
         game.Click(window.ButtonSelect);
         Assert.NotNull(Top.Get<UIMessageBoxWindow>());
+        Assert.Empty(game.Core.Errors);
+    }
+
+    [Fact]
+    public void The_play_may_end_in_the_frame_in_which_its_window_goes()
+    {
+        Receive(Gold, Chest);
+        var window = Top.Get<UIShortRewardWindows>()!;
+        WindowGame.Windows.PopWindow();
+        window.SkipShowReward();
         Assert.Empty(game.Core.Errors);
     }
 

@@ -85,6 +85,7 @@ public sealed class PackageTests : IDisposable
         ZipX.Instance.ZipFileInDir(folder["in"], folder["down/y.zip"]);
         folder.Write("pak/data/z", "from a pack");
         new DataFilePack().PackCreate(folder["pak"], folder["down/sub/z.pak"]);
+        File.Delete(folder["down/sub/z.pak_version.txt"]);
         File.Move(folder["x.lzma"], folder["down/x.lzma"]);
         folder.Write("down/plain.txt", "passed over");
         Md5Util.ExportMD5(folder["down"], (_, _) => { });
@@ -96,7 +97,7 @@ public sealed class PackageTests : IDisposable
                 StubDownloadFolderUnzip.Instance.DownloadFolderUnzip(folder["down"], Reports)
             );
             Until("UnzipFinishedAll true");
-            game.App.StepUntil(() => heard.Exists(line => line.StartsWith("OnUnzipPakFinished")));
+            Until("OnUnzipPakFinished true");
             var root = GameClientBase.Instance.GetFolderGameTemp() + "/unzip";
             Assert.Equal("from a package", File.ReadAllText(root + "/x_lzma/data/x"));
             game.App.StepUntil(() => File.Exists(root + "/y_zip/data/y"));

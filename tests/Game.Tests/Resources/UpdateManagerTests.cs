@@ -43,19 +43,11 @@ public sealed class UpdateManagerTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void A_setting_of_the_update_itself_can_ask_for_a_restart(int updated, bool isAsked)
+    public void A_setting_can_ask_for_a_restart(int updated, bool isAsked)
     {
-        game.Ship("gamedata_encrypt/setting/game_setting_ex.ini", "bExitGameOnDownloadFinish=true");
-        game.Start();
-        try
-        {
-            new SceneObject("Facade").Add<UpdateManager>().ResDownloadFinish(updated);
-            Assert.Equal([$"OnUpdateFinished {isAsked}"], game.App.Calls);
-        }
-        finally
-        {
-            GameSettingMgr.Instance.ForceReloadGameSettingIniAll(false);
-        }
+        GameSettingEx.Instance.bExitGameOnDownloadFinish = true;
+        new SceneObject("Facade").Add<UpdateManager>().ResDownloadFinish(updated);
+        Assert.Equal([$"OnUpdateFinished {isAsked}"], game.App.Calls);
     }
 
     [Fact]

@@ -68,7 +68,10 @@ public sealed class AchievementRoadTests
         hand.TapTwice(Row(3).m_ReceiveBtn!);
         game.Await(() => DataPool.Instance.roleDataMgr.Diamond >= diamonds + 20, "the reward");
         game.Run(0.5);
-        Assert.False(Row(3).m_ReceiveBtn!.Object.IsActiveInTree);
+        Assert.DoesNotContain(
+            world.FindAll<UIAchievementCell>(),
+            cell => cell.m_ReceiveBtn is { IsInteractable: true, Object.IsActiveInTree: true }
+        );
         Assert.False(main.AchievementTip!.IsActive);
         Assert.Equal("uiachievement", UIManager.Instance.GetTopWndName());
         hand.Tap(Row(1).m_GoBtn);

@@ -126,11 +126,15 @@ public sealed class ActivityRoadTests : IDisposable
         game.Await(() => Data.roleDataMgr.battePassRewardGetStateDic.Count == 1, "the reward");
         CloseRewards();
 
+        window.OnBtnPrivilegeClick();
+        var privileges = game.AwaitSeen<BattlePassPrivilegeTableViewController>();
+        Assert.Empty(privileges.ListData);
         window.OnBtnVIPClick();
         hand.Tap(game.AwaitSeen<UIBattlePassVIPWindow>().btnBuyVip);
         game.Answer(box => box.btnOk);
         game.Await(() => Data.roleDataMgr.BattlePassVip == 1, "the higher pass");
         game.Await(() => PortWorth.Now.GetYield(BUILD_TYPE.GOLD_MINE, 1) > gold, "more gold");
+        Assert.NotEmpty(privileges.ListData);
         LogInAgain();
         game.Await(() => Data.roleDataMgr.BattlePassVip == 1, "the pass of before");
         Assert.True(PortWorth.Now.GetYield(BUILD_TYPE.GOLD_MINE, 1) > gold);

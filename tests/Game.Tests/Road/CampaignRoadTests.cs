@@ -54,12 +54,13 @@ public sealed class CampaignRoadTests
 
         // The new sea comes before the island, whose window stays closed.
         var mist = World.Current.Find("Ocean/PVE_Fog/FxDarkArea_2/Patch")!.Get<MeshRenderer>()!;
-        AwaitBehindRise(game, () => Top<UINewSeaWindow>() != null, "the new sea");
+        AwaitBehindRise(game, () => WholeGame.Box != null, "the new sea");
         game.Run(2);
         Assert.True(mist.Enabled);
-        var sea = Top<UINewSeaWindow>()!;
-        Assert.NotEqual("", sea.Name!.Text);
-        sea.Go!.Click();
+        Assert.Equal(
+            Localization.Instance.GetString(Language.RES_TIP_NEW_REGION),
+            game.Answer(box => box.btnOk)
+        );
         game.Run(4);
         Assert.False(mist.Enabled);
         Assert.Null(Island);

@@ -178,6 +178,16 @@ public sealed class CrewRoadTests : IDisposable
         Recruit(offices.lowerTenBtn!);
         Assert.Equal((11, 550), (sailors.Count - count, DataPool.Instance.roleDataMgr.Diamond));
 
+        // Who can't pay is told; the silver office asks the server all the same.
+        Give("diamond", 10);
+        offices.higherTenBtn!.Click();
+        Assert.True(offices.higherTenBtn.IsInteractable);
+        game.Run(0.5);
+        offices.lowerTenBtn!.Click();
+        Assert.False(offices.lowerTenBtn.IsInteractable);
+        game.Await(() => offices.lowerTenBtn.IsInteractable, "the refusal");
+        Assert.Equal((11, 10), (sailors.Count - count, DataPool.Instance.roleDataMgr.Diamond));
+
         void Recruit(Button button)
         {
             hand.TapTwice(button, 0.4);

@@ -138,7 +138,7 @@ public sealed class DoubleTapTests : IDisposable
 
     private void GoHome()
     {
-        // Two taps may have led through two scenes, and a new guild leads into its port by itself.
+        // Two taps may have led through two scenes.
         Arrive();
         while (game.Scene != Port)
         {

@@ -43,11 +43,6 @@ public sealed class EventRoadTests : IDisposable
         player["role"]["level"] = 6;
         DataPool.Instance.roleDataMgr.Init(player["role"]);
         Sail(game);
-        Event!.singleAttackBtn!.Click();
-        game.Answer(box => box.btnCancel);
-        game.Run(1);
-        Assert.Equal("ResIslandScene", game.Scene);
-
         AddBattery(game);
         Moor(game);
         game.Run(0.2);
@@ -67,22 +62,25 @@ public sealed class EventRoadTests : IDisposable
     }
 
     [Fact]
-    public void A_port_without_guns_and_ships_hears_what_it_lacks_before_and_after_the_fight()
+    public void A_port_fights_as_soon_as_anything_is_armed_and_hears_afterwards_what_it_lacked()
     {
         using var game = new WholeGame();
         GoToSaturday();
         game.AwaitPort();
-        var battery = 0;
         Change(player =>
         {
             player["role"]["level"] = 6;
-            battery = player.NextId();
-            Build(player, battery, BUILD_TYPE.GUN_PLATFORM, "gun_id_list", 0);
+            Build(player, player.NextId(), BUILD_TYPE.GUN_PLATFORM, "gun_id_list", 0);
         });
         Sail(game);
         Assert.True(Event!.singleAttackBtn!.IsIdle);
-        Attack(Language.HellDOG_NOPARTAKE_TIP, box => box.btnOk);
-        game.Await(() => Find<UIFortWindow>()?.BuildId == battery, "the battery");
+        Event.singleAttackBtn.Click();
+        game.Await(
+            () =>
+                Find<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.HellDOG_NOPARTAKE_TIP),
+            "what is missing"
+        );
         Change(player =>
         {
             var (airport, type) = (
@@ -93,12 +91,8 @@ public sealed class EventRoadTests : IDisposable
             Build(player, airport, BUILD_TYPE.AIRPORT, "plane_id_list", plane["plane_id"]);
         });
         game.Run(0.5);
-        UIManager.Instance.PopWindow();
-        game.Run(0.5);
-        Assert.False(Event!.singleAttackBtn!.IsIdle);
-
-        // Planes alone may fight.
-        Attack(Language.SIEGE_ONLY_PLANES, box => box.btnCancel);
+        Assert.False(Event.singleAttackBtn.IsIdle);
+        Event.singleAttackBtn.Click();
         game.Await(
             () => game.Scene == "FightScene" && Fight.Current is { IsPaused: false },
             "the fight"
@@ -109,12 +103,6 @@ public sealed class EventRoadTests : IDisposable
             Localization.Instance.GetString(Language.SIEGE_LOST_UNARMED),
             Result!.Advice!.Text
         );
-
-        void Attack(int question, Func<UIMessageBoxWindow, Button?> answer)
-        {
-            Event!.singleAttackBtn!.Click();
-            Assert.Equal(Localization.Instance.GetString(question), game.Answer(answer));
-        }
 
         void Change(Action<Player> change)
         {

@@ -55,14 +55,7 @@ public sealed class ExpeditionRoadTests : IDisposable
         Assert.Equal([cell.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.btnGoExpedition);
         Assert.Equal("ExpeditionScene", game.Scene);
-        Assert.True(WholeGame.HasFound(200008));
         FitOut(cell.ShipId);
-        var card = game
-            .Core.World.FindAll<UIExpeditionMainListCell>()
-            .Where(each => each.ShipId != 0 && !Main.IsShipAlreadyInPrepare(each.ShipId))
-            .MinBy(each => each.Object.Position.X)!;
-        hand.Drag(Hand.Of(card), Hand.Of(Main.m_ctlShipGird3!));
-        Assert.Equal([cell.ShipId, card.ShipId], Main.ReadyToExpeditionShipIds);
         hand.Tap(Main.RepairBtn);
         var fleet = Main.ReadyToExpeditionShipIds;
         Assert.Equal(5, fleet.Count);
@@ -173,8 +166,6 @@ public sealed class ExpeditionRoadTests : IDisposable
     private void Leave()
     {
         hand.Tap(Main.btnGoExpedition);
-        // Nearly all of his ships sail in the first fleet.
-        game.Answer(box => box.btnOk);
         game.AwaitSeen<UIOnAnExpeditionWindow>();
     }
 

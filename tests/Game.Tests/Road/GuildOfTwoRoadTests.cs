@@ -99,8 +99,7 @@ public sealed class GuildOfTwoRoadTests : IDisposable
         create.OnCodeAction("ANN");
         create.OnReviewAction(1);
         create.CreateBtn!.Click();
-        game.Await(() => game.Scene == "SociatyScene", "the guild's port");
-        game.AwaitSeen<UIGuildMainWindow>();
+        game.Await(() => UIManager.Instance.GetTopWndName() == "uimain", "the end of the windows");
     }
 
     private void Apply()

@@ -70,9 +70,7 @@ public sealed class GuildRoadTests : IDisposable
         Assert.NotEqual("", detail.DeclarationText!.Text);
         detail.JoinBtn!.Click();
         game.Await(() => Role.GuildID != 0 && Guild.IsGetInfo, "the guild");
-        Arrive();
-        new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
-        game.AwaitPort();
+        AwaitHome();
         Enter();
         World.Current.FindFirst<UIGuildMainWindow>()!.MemberBtn!.Click();
         game.AwaitSeen<UIUnionMemberWindow>().self_cell!.button_quit!.Click();
@@ -95,7 +93,8 @@ public sealed class GuildRoadTests : IDisposable
         form.ReviewDrop!.Value = 1;
         create.CreateBtn!.Click();
         game.Await(() => Guild is { Name: "Anna's", DicBuilds.Count: > 0 }, "the new guild");
-        Arrive();
+        AwaitHome();
+        Enter();
     }
 
     private void Type<TWindow>(string text)
@@ -147,6 +146,9 @@ public sealed class GuildRoadTests : IDisposable
         World.Current.FindFirst<GuildSelectBuildPanel>()!.btnBuildAccelerate!.Click();
         var haste = game.AwaitSeen<UIGuildAccelerateWindow>();
         game.Await(() => haste.RewardValue!.Text != "", "the ways to help");
+        Assert.False(haste.RewardValue!.Object.IsActiveInTree);
+        haste.SelectCell(0);
+        Assert.True(haste.RewardValue.Object.IsActiveInTree);
         var end = plot.Building!.UpEndTime;
         haste.AccelerateBtn!.Click();
         game.Await(() => plot.Building!.UpEndTime < end && Guild.UnionCoin > 0, "the help");
@@ -274,13 +276,15 @@ public sealed class GuildRoadTests : IDisposable
     {
         game.Run(1);
         World.Current.FindFirst<UIMainWindow>()!.btnGuild!.Click();
-        Arrive();
-    }
-
-    private void Arrive()
-    {
         game.Await(() => game.Scene == "SociatyScene", "the guild's port");
         game.AwaitSeen<UIGuildMainWindow>();
+    }
+
+    /// <summary>A new member stays in his port, with all windows closed.</summary>
+    private void AwaitHome()
+    {
+        game.Await(() => UIManager.Instance.GetTopWndName() == "uimain", "the end of the windows");
+        game.AwaitPort();
     }
 
     /// <summary>The next ping brings what has become of it.</summary>

@@ -44,11 +44,14 @@ public sealed class ImprovingRoadTests : IDisposable
 
         ShipCare.FitOut(ship.ShipId, Data.shipDataMgr.ListShipId(), WayBack.Here());
         var dock = game.AwaitSeen<UIShipDisposition>();
-        var power = Power(ship.ShipId);
+        var hull = ship.TotalHp;
         hand.Tap(dock.ModifyBtn);
         GiveFirst();
         game.Await(() => Data.shipDataMgr.GetShipItemData(ship.ShipId)!.Modify_Lv > 0, "a level");
-        game.Await(() => Power(ship.ShipId) > power, "more power");
+        game.Await(
+            () => Data.shipDataMgr.GetShipItemData(ship.ShipId)!.TotalHp > hull,
+            "a stronger hull"
+        );
         var level = Data.shipDataMgr.GetShipItemData(ship.ShipId)!.Modify_Lv;
         UIManager.Instance.PopWindow();
         game.Run(0.5);
@@ -124,9 +127,6 @@ public sealed class ImprovingRoadTests : IDisposable
             "what is left"
         );
     }
-
-    private static long Power(int ship) =>
-        ShipDataInfoManager.Instance.GetShipPower(Data.shipDataMgr.GetShipItemData(ship)!);
 
     private void LogInAgain()
     {

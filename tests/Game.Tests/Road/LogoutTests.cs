@@ -41,12 +41,13 @@ public class LogoutTests
         "FightFxNumbernManager.Instance",
         // Chosen at the start of the program.
         "FightTalk.AreSkipped",
+        // Chosen for as long as the program runs.
+        "ShipSortType",
         // Constants.
         "UIDefine",
         "ScriptLogicBase",
         "UIComponentCollectHelper",
         "UICommonManager.listDisplayTipString",
-        "ShipSortType.ShipSortTypeList",
         "GoodsDataManager",
         "GoodsItemBase",
         "UINewShopWindow.tabs",

@@ -134,9 +134,12 @@ public sealed class PortPlayTests : IDisposable
             mine.BuildSceneObject.Position,
             Object(Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!).BuildSceneObject.Position
         );
-        Assert.False(ok.IsInteractable);
-        window.CreateBuildGestures.AutoSetBuild(mine);
+        hand.Tap(ok);
         game.Run(0.5);
+        Assert.Equal("There is no room for it.", world.FindFirst<UITipWindow>()!.TipText);
+        Assert.False(window.GetCreateBuildActive);
+        window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        game.Run(1.5);
         hand.Tap(ok);
         game.Await(() => Records.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2, "the new mine");
 

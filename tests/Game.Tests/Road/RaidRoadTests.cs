@@ -48,7 +48,6 @@ public sealed class RaidRoadTests : IDisposable
         game.Await(() => DataPool.Instance.roleDataMgr.Gold > gold, "her gold");
 
         Raid();
-        Assert.True(WholeGame.HasFound(200010));
         Assert.True(Player["role"]["prize"]!.ToInt32() > 0);
         Assert.Equal(2, Player["mail"]["report_mail_list"]!.Count);
         WatchAgain();
@@ -59,7 +58,6 @@ public sealed class RaidRoadTests : IDisposable
             player["res_island"]["guard"] = JsonData.NewArray();
         });
         Revenge();
-        RetakeIsland();
 
         game.StopServers();
         game.Answer(box => box.btnOk);
@@ -94,7 +92,7 @@ public sealed class RaidRoadTests : IDisposable
         }
         game.Run(0.5);
         Find<UIShipFleetWindow>()!.btnAttack!.Click();
-        Land(null);
+        Land();
     }
 
     private static IReadOnlyList<MailRecordItemData> Reports =>
@@ -186,17 +184,7 @@ public sealed class RaidRoadTests : IDisposable
         WaitTooLong(rivals[0]);
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
         ChooseFleet();
-        Land(() =>
-        {
-            // However long the player thinks about the question, he isn't sent home.
-            var time = TimeSync.Instance;
-            time.SyncServerTime(time.GetServerTime() + 60);
-            game.Run(0.5);
-            time.SyncServerTime(time.GetServerTime() - 60);
-            Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
-            game.Run(0.5);
-            Assert.True(Fight.Current!.IsPaused);
-        });
+        Land(isProtected: true);
         var fight = Find<FightReplayManager>()!;
         game.Await(() => fight.AccelerateBtn!.Object.IsActiveInTree, "the raid");
         new Hand(game).Tap(fight.AccelerateBtn);
@@ -207,19 +195,17 @@ public sealed class RaidRoadTests : IDisposable
 
     private void WaitTooLong(PvpIslandItemData rival)
     {
-        game.Await(() => Find<UIPlayerMainWindow>()?.IslandArea.MaxX > 0, "the landing");
+        var (window, free) = AwaitLanding();
+        Protect();
+        window.OnClick(free);
         game.Run(0.5);
+        Assert.NotNull(Find<UIPvpProtectTipWindow>());
         var time = TimeSync.Instance;
         time.SyncServerTime(time.GetServerTime() + 60);
-        game.Await(
-            () =>
-                Find<UITipWindow>()?.TipText
-                == Localization.Instance.GetString(Language.RAID_TOO_LATE),
-            "the reason"
-        );
-        time.SyncServerTime(time.GetServerTime() - 60);
         game.Await(() => game.Scene == "ResIslandScene", "the way back");
+        time.SyncServerTime(time.GetServerTime() - 60);
         game.Run(1);
+        Assert.Null(Find<UIPvpProtectTipWindow>());
         // The map shows again where he was.
         var place = ConfigManager.GetInstance().PvpIsland().GetItem(rival.PvpIslandType)!.Model;
         var seen = Hand.Seen(World.Current.Find("Ocean/Building")!.Find(place)!.Position);
@@ -243,38 +229,22 @@ public sealed class RaidRoadTests : IDisposable
             [0, GoldIsland],
             Reports.Where(report => !report.IsAttack).Select(report => report.IslandType).Order()
         );
-        var revenge = RevengeFor(Language.MAIL_RECORD_DEF_RESULT_LOS);
-        revenge.Click();
-        revenge.Click();
-        Land(null);
-        FightItOut("MainScene");
-        game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
-        game.Await(() => Reports.Any(report => report.Revenge), "the note of the revenge");
+        // For an island, too, it raids the attacker's port.
+        foreach (var suffered in Reports.Where(report => !report.IsAttack).Reverse().ToList())
+        {
+            var revenge = World
+                .Current.FindAll<ReportLisCell>()
+                .Find(cell => cell.MailId == suffered.MailId)!
+                .report_Result_Ctrl!.revenge_Button!;
+            revenge.Click();
+            revenge.Click();
+            Land();
+            FightItOut("MainScene");
+            game.Await(() => UIManager.Instance.GetTopWndName() == "uimail", "the mail behind it");
+            game.Await(() => suffered.Revenge, "the note of the revenge");
+            game.Run(1);
+        }
     }
-
-    /// <summary>The report of a lost island leads back to it.</summary>
-    private void RetakeIsland()
-    {
-        game.Run(1);
-        RevengeFor(Language.REPORT_ISLAND_LOST).Click();
-        game.Await(() => Find<UIResIslandInfoWindow>() != null, "the lost island");
-        Assert.False(Island!.IsMine);
-        game.Run(0.5);
-        Find<UIResIslandInfoWindow>()!.m_AttackBtn!.Click();
-        ChooseFleet();
-        game.Await(() => game.Scene == "FightScene" && Fight.Current != null, "the fight for it");
-        FightItOut();
-        Assert.True(Island!.IsMine);
-    }
-
-    private static Button RevengeFor(int result) =>
-        World
-            .Current.FindAll<UIReportResultCtrl>()
-            .First(each =>
-                each.revenge_Button!.Object.IsActiveInTree
-                && each.result_Info!.Text == Localization.Instance.GetString(result)
-            )
-            .revenge_Button!;
 
     private void ChooseFleet()
     {
@@ -283,22 +253,35 @@ public sealed class RaidRoadTests : IDisposable
         Find<UIShipFleetWindow>()!.OnBtnAttackClick();
     }
 
-    /// <param name="hesitate">What a protected player does at first.</param>
-    private void Land(Action? hesitate)
+    private (UIPlayerMainWindow, Vector3 Free) AwaitLanding()
     {
         game.Await(() => Find<UIPlayerMainWindow>()?.IslandArea.MaxX > 0, "the landing");
         game.Run(0.5);
         var window = Find<UIPlayerMainWindow>()!;
-        Assert.NotEmpty(Fight.Current!.DataSources.GetBuildings(true));
         var area = window.IslandArea;
-        var place = FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3);
-        if (hesitate != null)
+        return (
+            window,
+            FightMap.Instance.GetAreaPosition((area.MinX + area.MaxX) / 2, area.MinY - 3)
+        );
+    }
+
+    private static void Protect() =>
+        DataPool.Instance.roleDataMgr.Init(
+            new JsonData { ["protect_end_time"] = TimeSync.Instance.GetServerTime() + 8 * 3600 }
+        );
+
+    private void Land(bool isProtected = false)
+    {
+        var (window, place) = AwaitLanding();
+        Assert.NotEmpty(Fight.Current!.DataSources.GetBuildings(true));
+        if (isProtected)
         {
-            var end = TimeSync.Instance.GetServerTime() + 8 * 3600;
-            DataPool.Instance.roleDataMgr.Init(new JsonData { ["protect_end_time"] = end });
+            Protect();
             window.OnClick(place);
             game.Run(0.5);
-            hesitate();
+            Find<UIPvpProtectTipWindow>()!.CancelBtn!.Click();
+            game.Run(0.5);
+            Assert.True(Fight.Current!.IsPaused);
             using var lua = new LuaState(GameClasses.All, canPatch: true);
             lua.Run(
                 "hotfix.patch(game.UIPlayerMainWindow, 'IsShowTip', function(self) asked = self.Name ~= nil; return true end)",

@@ -42,7 +42,7 @@ public sealed class RankRoadTests
         var carriers = ranks.ShipPowerRankInfo.ListData.Count;
         Assert.InRange(carriers, 5, Page);
         // He has none, and so no place among them.
-        Assert.Equal((0, 0), (ranks.ShipPowerRankInfo.MyRank, ranks.ShipPowerRankInfo.MaxRank));
+        Assert.Equal(("0", "0"), (ships.myRank!.Text, ships.maxRank!.Text));
         game.Run(0.5);
         hand.Tap(ships.typeControl!.listData.Find(box => box.TagIndex == ShipType.Chaser));
         game.Await(() => ships.NowType == ShipType.Chaser, "the destroyers");

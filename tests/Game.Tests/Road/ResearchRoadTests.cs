@@ -91,6 +91,16 @@ public sealed class ResearchRoadTests : IDisposable
         game.Await(() => Data.skillDataMgr.GetSkillLv(DamageControl) == 2, "the second level");
 
         hand.Tap(skills.BtnDeploy);
+        var bottom = Find<UITacticalCenterDeployBottomControl>();
+        hand.Tap(bottom.btnType);
+        game.Run(0.5);
+        hand.Tap(bottom.typeControl!.Object.Find("Repair")!.Get<Button>());
+        game.Run(0.5);
+        Assert.False(bottom.isTypePanelShow);
+        Assert.Equal(
+            DamageControl,
+            bottom.Object.GetInChildren<UITacticalCenterDeployListCell>()!.Place!.SkillId
+        );
         hand.Tap(Find<UITacticalCenterDeployCellControl>().listCell[0]);
         var uses = Data.skillDataMgr.GetSkillItemData(DamageControl)!.UseCount;
         hand.Tap(Find<UITacticalCenterDeployBuyWindow>().btnBuy);

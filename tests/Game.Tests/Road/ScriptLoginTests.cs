@@ -23,6 +23,7 @@ public sealed class ScriptLoginTests
               hotfix.own(game.LoginData, "InitRequestMore", self)
               self:AddRequestItem(game.UserRoleRequest, function(reply) whole = reply:ToJson() end, "", "user.roleHandler.getInfo")
             end)
+            hotfix.patch(game.UILoginWindow, "OnLoginDataSuccessDes", function(self, text) told = told or text end)
             hotfix.patch(game.UserRoleRequest, "Info", function(self)
               asked = true
               hotfix.own(game.UserRoleRequest, "Info", self)
@@ -33,6 +34,7 @@ public sealed class ScriptLoginTests
         game.AwaitPort();
         Assert.Equal(true, lua["asked"]);
         Assert.StartsWith("{\"role\":{", (string?)lua["whole"]);
+        Assert.StartsWith("role\n    {\"role\":{", (string?)lua["told"]);
 
         ControlGmCmd.SendRequestGmCmd("/getservertime");
         game.Await(() => LuaMgr.Instance.GetGlobal("server_data.timezone") != null, "the time");

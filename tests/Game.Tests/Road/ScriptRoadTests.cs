@@ -68,15 +68,15 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             """
     )]
     [InlineData(
-        "[1,2] 0, [3] 0, 8 0",
+        "[1,2] 0, [3] 0, 8",
         """
             local ships, waves, guides = game.ConfigCarbonShip(), game.ConfigWaveShip(), game.ConfigGuide()
             ships:LoadFromConfig("h\nh\n5,0,,1,6,2,0,0,1,0,1,90,[1^^2]")
             waves:LoadFromConfig("h\nh\n5,0,,6,9,0,0,0,0,[3]")
             guides:LoadFromConfig("h\nh\n5,0,,1,1,1,1,1,1,1,a,b,0,0,[],[],0,0,0,0,p,0,,0,0,s,r,u,[],0,8")
             local ship, wave, guide = ships:GetItem(5, 0), waves:GetItem(5, 0), guides:GetItem(5, 0)
-            seen = ("%s %d, %s %d, %d %d"):format(ship.ShipPath:ToJson(), ship.HpPercent, wave.ShipPath:ToJson(), wave.HpPercent,
-              guide.PreGuide, guide.Deed)
+            seen = ("%s %d, %s %d, %d"):format(ship.ShipPath:ToJson(), ship.HpPercent, wave.ShipPath:ToJson(), wave.HpPercent,
+              guide.PreGuide)
             """
     )]
     [InlineData(
@@ -188,6 +188,22 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             hotfix.patch(game.UINewActivityWindow, "moveGroup", function(self) self:InitCellInfo(self.Object, 2, nil) end)
             local news = game.UIManager.Instance:PushWindow(game.AssetFamilyName.UINEWS, "UINewsWindows", false)
             part(news, game.UINewActivityWindow):moveGroup()
+            """
+    )]
+    [InlineData(
+        "all told",
+        """
+            local told = ""
+            for step, word in pairs { Begin_InitAllBuildList = "begun ", CallCB_InitAllBuildList = "filled ", OnBuildChange = "changed " } do
+              hotfix.patch(game.BuildLoader, step, function() told = told .. word end)
+            end
+            game.SceneManagerEx.Instance:LoadScene(game.AssetFamilyName.SCENE_MAIN, false)
+            aux.StartRoutine(function()
+              if not told:find("begun .*filled ") then return 1 end
+              game.DataPool.Instance.buildDataMgr:Init(game.JsonData.Parse("{}"))
+              seen = told:find("filled .*changed ") and "all told"
+              return seen and -1 or 1
+            end, {})
             """
     )]
     public void A_script_does_what_it_was_promised(string expected, string script)

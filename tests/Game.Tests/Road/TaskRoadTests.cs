@@ -97,7 +97,7 @@ public sealed class TaskRoadTests : IDisposable
         // One click will take the points of both.
         var two = three.Take(2).ToList();
         foreach (var task in two)
-            game.Happen(task.Sub_type, task.Num);
+            game.Happen(task.Sub_type, task.Num + 4);
         game.Await(() => activities.GetFinishNum() == 2, "the finished tasks");
         var sum = two.Sum(row => row.Rewards![0]!["reward_num"]!.ToInt32());
         hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
@@ -106,16 +106,12 @@ public sealed class TaskRoadTests : IDisposable
         hand.Tap(window.m_TabForActivity);
         var points = game.AwaitSeen<UIActivityWindow>();
         Assert.False(points.GetMaskByIndex(0).PrizeBtn!.IsInteractable);
-        var place = Hand.Of(Cell(0).m_ReceiveBtn!);
-        hand.Tap(place);
+        Assert.Equal($"{two[0].Num + 4}/{two[0].Num}", Cell(0).m_DetailText!.Text);
+        hand.Tap(Cell(0).m_ReceiveBtn);
         game.Await(() => points.TodayActivityValue!.Text == $"{sum}", "the points");
         game.Run(0.3);
-        Assert.True(
-            Cell(0) is { GotReward.Enabled: true } && Cell(1) is { GotReward.Enabled: true }
-        );
-        hand.Tap(place);
-        game.Run(2);
-        Assert.True(IsOnTop<UIAchievementWindow>());
+        // What has paid goes to the end.
+        Assert.False(Cell(0).GotReward!.Enabled);
         hand.Tap(points.GetMaskByIndex(0).PrizeBtn);
         game.Await(() => activities.IsGetDayRewardByIndex(0), "the open box");
 
@@ -131,57 +127,6 @@ public sealed class TaskRoadTests : IDisposable
         Assert.True(Cell(0).m_ReceiveBtn is { IsInteractable: true, Object.IsActiveInTree: true });
         hand.Tap(points.WeekBtns[0].box);
         game.Await(() => activities.IsGetWeekRewardByIndex(0), "the week's open box");
-    }
-
-    [Fact]
-    public void Taps_at_one_place_collect_all_achievements_and_lead_nowhere()
-    {
-        var achievements = DataPool.Instance.achievementDataMgr;
-        game.ChangePlayer(Raise);
-        game.Await(() => achievements.GetAllCompletedAchievement() > 1, "some achievements");
-        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
-        var window = game.AwaitSeen<UIAchievementWindow>();
-        game.Run(1);
-        var first = game
-            .Core.World.FindAll<UIAchievementCell>()
-            .Where(cell =>
-                cell.m_ReceiveBtn is { IsInteractable: true, Object.IsActiveInTree: true }
-            )
-            .MinBy(cell => cell.RowIndex)!;
-        var (row, place) = (first.RowIndex, Hand.Of(first.m_ReceiveBtn!));
-        for (var left = achievements.GetAllCompletedAchievement(); left > 0; left--)
-        {
-            hand.Tap(place);
-            game.Run(2);
-        }
-        Assert.Equal(0, achievements.GetAllCompletedAchievement());
-        Assert.True(Cell(row).GotReward!.Enabled);
-        hand.Tap(place);
-        game.Run(2);
-        Assert.True(IsOnTop<UIAchievementWindow>());
-        var count = window.GetNumberOfRowsForTableView(window.m_TableView!);
-        window.ToggleTab(UIAchievementWindow.TabType.ACHIEVEMENT);
-        Assert.True(window.GetNumberOfRowsForTableView(window.m_TableView!) < count);
-    }
-
-    [Fact]
-    public void A_collected_task_of_the_day_makes_no_room_for_an_open_one()
-    {
-        Finish(Tasks.CurentTaskList.Take(2));
-        game.Await(() => Tasks.FinishedCount == 2, "two finished tasks");
-        hand.Tap(Port.btnDailyTasks);
-        game.AwaitSeen<UIDailyMissionWindow>();
-        var place = Hand.Of(Row(0).btnReceive!);
-        for (var left = 1; left >= 0; left--)
-        {
-            hand.Tap(place);
-            game.Await(() => Tasks.FinishedCount == left, "the task's end");
-            game.Run(2);
-        }
-        Assert.False(Row(0).btnReceive!.Object.IsActiveInTree);
-        hand.Tap(place);
-        game.Run(2);
-        Assert.True(IsOnTop<UIDailyMissionWindow>());
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
@@ -61,21 +62,19 @@ public sealed class TutorialRoadTests : IDisposable
                 <= FleetPlan.PowerOf(FleetPlan.OwnShips)
         );
 
-        // From then on he hears of each new thing once, and is led to it.
+        // From then on he hears of new things one by one; a victory brings no more than one.
         StartAnew();
-        var told = new List<int>();
-        var windows = new HashSet<string>();
-        for (var turns = 0; turns < 3000 && told.Count(IsOver) < 3; turns++)
+        var told = new HashSet<int>();
+        for (var turns = 0; turns < 300; turns++)
         {
-            if (Lesson > 200000 && !told.Contains(Lesson))
+            if (Lesson > 200000)
                 told.Add(Lesson);
-            windows.Add(UIManager.Instance.GetTopWndName());
-            if (Lesson == 0)
+            if (!IsTaught)
                 LookAround();
             Obey();
         }
-        Assert.Equal([200001, 200002, 200005], told);
-        Assert.Contains("uifactory", windows);
+        Assert.Equal([200001], told);
+        Assert.True(IsOver(200001));
         StartAnew();
         game.Run(5);
         Assert.Equal("MainScene", game.Scene);
@@ -87,15 +86,25 @@ public sealed class TutorialRoadTests : IDisposable
             );
     }
 
-    /// <summary>He closes what is open, and goes home.</summary>
+    /// <summary>He closes what is open, goes home, and looks at his mail.</summary>
     private void LookAround()
     {
         if (game.Scene != "MainScene" && !SceneManagerEx.Instance.IsLoading)
             WayBack.Go("scene_main", null);
+        else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } gains)
+            gains.OnCloseButtonClicked();
         else if (UIManager.Instance.CurrentWindowCount() > 1)
             UIManager.Instance.PopWindow();
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
         game.Run(2);
     }
+
+    /// <summary>A lesson has something to say or to point at, or he builds what it asked for.</summary>
+    private bool IsTaught =>
+        Guide.Screen.IsPointing
+        || World.FindFirst<UIDialogueWindown>() != null
+        || World.FindFirst<CreateBuildPanel>() != null;
 
     [Fact]
     public void Each_lesson_about_something_new_leads_to_it()
@@ -103,20 +112,14 @@ public sealed class TutorialRoadTests : IDisposable
         var lessons = OpenLessons();
         var seen = new HashSet<string>();
         var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
-        var last = 0;
         for (var turns = 0; open.Exists(each => each.State == UnForceDataClass.Open); turns++)
         {
             Assert.True(turns < 4000, $"lesson {Lesson} leads nowhere");
-            last = Lesson == 0 ? last : Lesson;
             Obey();
-            if (Lesson != 0)
+            game.Run(1);
+            if (IsTaught)
                 continue;
-            game.Run(3);
             seen.Add(game.Scene == "MainScene" ? UIManager.Instance.GetTopWndName() : game.Scene);
-            // Out at sea he looks for himself, and some are a few words. All others end where he would have found it alone.
-            if (last != 0 && game.Scene != "ResIslandScene" && HasPlace(last))
-                Assert.True(Guide.Finds.IsFound(FirstStep(last)), $"{last} ends elsewhere");
-            last = 0;
             LookAround();
         }
         Assert.DoesNotContain(
@@ -145,49 +148,48 @@ public sealed class TutorialRoadTests : IDisposable
         );
     }
 
-    /// <summary>In turn he presses Escape while the mate talks, clicks beside the arrow, and presses Escape when he sees that.</summary>
+    /// <summary>He skips the words, and clicks elsewhere. That ends a lesson only after its first arrow, and so does Escape.</summary>
     [Fact]
-    public void Each_lesson_about_something_new_ends_when_the_player_wants_none()
+    public void Each_lesson_about_something_new_stays_until_the_player_has_followed_its_first_arrow()
     {
         OpenLessons();
         var open = Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist;
-        var ways = new HashSet<int>();
-        for (var count = 0; open.Exists(each => each.State == UnForceDataClass.Open); count++)
+        var (ended, beside) = (0, World.Drawing.ScreenSize * new Vector2(0.5f, 0.8f));
+        while (open.Exists(each => each.State == UnForceDataClass.Open))
         {
-            game.Await(() => World.FindFirst<UIDialogueWindown>() != null, "a lesson", 300);
+            while (World.FindFirst<UIDialogueWindown>() == null)
+                LookAround();
             var lesson = Lesson;
-            var way = count % 3;
-            if (way != 0)
+            Escape();
+            if (ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Count > 1)
             {
-                while (World.FindFirst<UIDialogueWindown>() is { } talk)
-                    hand.Tap(talk.BgButton);
-                // Some are a few words and nothing else.
-                if (Lesson == lesson)
-                {
-                    game.Await(() => Guide.Screen.IsPointing, $"the arrow of {lesson}");
-                    game.Run(1.5);
-                }
+                game.Await(() => Guide.Screen.IsPointing, $"the arrow of {lesson}");
+                hand.Tap(beside);
+                game.Run(1);
+                // His click may have chosen a building.
+                World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
+                Assert.Equal((lesson, 2), (Lesson, Guide.CurrentStep));
+                while (Lesson == lesson && Guide.CurrentStep == 2)
+                    Obey();
             }
             if (Lesson == lesson)
             {
-                ways.Add(way);
-                if (way == 1)
-                    hand.Tap(World.Drawing.ScreenSize * new Vector2(0.5f, 0.8f));
+                game.Await(() => Guide.Screen.IsPointing, $"the second arrow of {lesson}");
+                game.Run(0.5);
+                if (ended++ % 2 == 0)
+                    hand.Tap(beside);
                 else
                     Escape();
+                Assert.NotEqual(lesson, Lesson);
             }
-            Assert.Equal(0, Lesson);
-            game.Run(2);
-            Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
-            Assert.Null(World.FindFirst<GuidePanel>());
-            // His click may have chosen a building.
-            World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
-            Assert.Equal(
-                UnForceDataClass.Finished,
-                open.Find(each => each.Guide_ID == lesson)!.State
+            game.Await(
+                () =>
+                    open.Find(each => each.Guide_ID == lesson)!.State == UnForceDataClass.Finished,
+                $"the end of {lesson}"
             );
+            World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
         }
-        Assert.Equal(3, ways.Count);
+        Assert.InRange(ended, 4, 20);
     }
 
     private void Escape()
@@ -196,13 +198,6 @@ public sealed class TutorialRoadTests : IDisposable
         game.Run(0.1);
         World.Input.Release(Key.Back);
     }
-
-    private static bool HasPlace(int lesson) =>
-        FirstStep(lesson).FoundIn is { Count: > 0 }
-        && ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Count > 1;
-
-    private static ConfigItemGuide FirstStep(int lesson) =>
-        ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Values.First();
 
     /// <summary>
     /// Brings the player home with all that is new before him. The lessons about buildings that he doesn't have are left out.

@@ -42,8 +42,7 @@ public sealed class WarRoadTests : IDisposable
         Muster(game, fleet);
         UIManager.Instance.PopWindow();
         // A mail tells of the war, and leads there.
-        OpenMail(game, each => each.MailTypes == MailConfigType.WarBegun).warBtn!.Click();
-        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
+        OpenMap(game);
         game.Await(() => Map.Score!.Text == "3 : 3", "the strongholds");
 
         var hand = new Hand(game);
@@ -92,7 +91,7 @@ public sealed class WarRoadTests : IDisposable
         game.Await(() => Find<UIGuildFightEndWindow>() != null, "its end");
         game.Run(0.5);
         Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
-        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
+        game.AwaitPort();
 
         // A mail tells of the fight, too, and shows it.
         OpenMail(game, each => each.GuildReport != 0).watchBtn!.Click();
@@ -101,10 +100,12 @@ public sealed class WarRoadTests : IDisposable
         Find<UnionFightController>()!.SkipBtn!.Click();
         game.Await(() => Find<UIGuildFightEndWindow>() != null, "its end");
         game.Run(0.5);
-        Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
+        // The back key leads to where the film was chosen.
+        var back = new UIShowQuiteGameMessage();
+        back.SetAndroidPopAction(UIManager.Instance);
         game.Await(() => Find<UIMailTabControl>()?.type == MailType.SYSTEM, "the mail again");
         UIManager.Instance.PopWindow();
-        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map behind it");
+        OpenMap(game);
 
         var coins = Coins(player);
         Pass(game, 3 * Day);
@@ -113,7 +114,6 @@ public sealed class WarRoadTests : IDisposable
 
         // The back key lets go of the chosen island, and then leads on.
         Map.Choose(Target);
-        var back = new UIShowQuiteGameMessage();
         back.SetAndroidPopAction(UIManager.Instance);
         Assert.False(Map.Place!.IsActive);
         back.SetAndroidPopAction(UIManager.Instance);
@@ -175,7 +175,7 @@ public sealed class WarRoadTests : IDisposable
         Assert.Equal("Anna's", Find<UIGuildFightEndWindow>()!.MyName!.Text);
         game.Run(0.5);
         Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
-        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map again");
+        game.AwaitPort();
     }
 
     [Fact]
@@ -237,6 +237,12 @@ public sealed class WarRoadTests : IDisposable
         var game = new WholeGame();
         GoTo(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + Day / 2);
         return game;
+    }
+
+    private static void OpenMap(WholeGame game)
+    {
+        OpenMail(game, each => each.MailTypes == MailConfigType.WarBegun).warBtn!.Click();
+        game.Await(() => Find<UIGuildWorldMainWindow>() != null, "the map");
     }
 
     private static UIMailSystemContentWindow OpenMail(

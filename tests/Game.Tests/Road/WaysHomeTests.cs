@@ -34,12 +34,6 @@ public sealed class WaysHomeTests
             Return("a logout");
         }
 
-        // The account's login runs out.
-        LoginGame.Instance.onSessionExpired(new OrbekSession());
-        game.Answer(box => box.btnOk);
-        game.Await(() => game.Scene == "LoginScene", "the login after an expiry");
-        Return("an expiry");
-
         // The server hangs: nothing comes, but the line stands.
         GameSettingEx.Instance.PING_INTERVAL_SECONDS = 1;
         using (game.Servers.Game.Turn.EnterScope())
@@ -84,6 +78,16 @@ public sealed class WaysHomeTests
             Assert.Equal(flagship.ShipId, gun!.InShipId);
             Assert.Equal(flagship.ShipId, BagBeenUsedManager.Instance.IsGunBeenUsed(gun.GunId));
         }
+    }
+
+    [Fact]
+    public void A_login_that_runs_out_in_the_port_ends_the_game()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        LoginGame.Instance.onSessionExpired(new OrbekSession());
+        Assert.StartsWith("Your login has expired.", game.Answer(box => box.btnOk));
+        game.Await(() => game.Core.World.IsQuitting, "the end");
     }
 
     [Fact]

@@ -81,12 +81,6 @@ public sealed class WholeGame : IDisposable
 
     public string Scene => Core.World.Scenes.Active.Name;
 
-    /// <summary>Whether the player has been where a lesson about something new would lead him.</summary>
-    public static bool HasFound(int lesson) =>
-        GuideDataManager.Instance.Finds.IsFound(
-            ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Values.First()
-        );
-
     /// <summary>The box that the player has before him.</summary>
     public static UIMessageBoxWindow? Box =>
         UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMessageBoxWindow>();

@@ -103,14 +103,19 @@ public sealed class OneKeyTests : IDisposable
     }
 
     [Fact]
-    public void What_is_too_heavy_leaves_its_place_to_the_next()
+    public void What_is_too_heavy_leaves_its_place_empty()
     {
-        Assert.Equal("[8,9]", $"{manager.GetTorpedo(2, 0, 100, 0, ref added, ref tips)}");
-        Assert.Equal((10, 2), (added, tips.Count));
+        Assert.Equal("[8]", $"{manager.GetTorpedo(2, 0, 100, 0, ref added, ref tips)}");
+        Assert.Equal((10, 1), (added, tips.Count));
 
-        // Something without weight counts too.
+        // The best radar is too heavy for a destroyer; with two places the next one comes, too.
+        var most = 15;
+        Assert.Null(manager.GetEquip(ShipType.Chaser, 1, 0, ref most, 0, ref added, ref tips));
         added = 0;
-        Assert.Equal("[9]", $"{manager.GetTorpedo(2, 0, 5, 0, ref added, ref tips)}");
+        Assert.Equal(
+            "[4]",
+            $"{manager.GetEquip(ShipType.Chaser, 2, 0, ref most, 0, ref added, ref tips)}"
+        );
     }
 
     [Fact]

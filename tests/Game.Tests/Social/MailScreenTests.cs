@@ -1,4 +1,5 @@
 using Saltmere.Core.Json;
+using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -20,7 +21,9 @@ public sealed class MailScreenTests : IDisposable
         UIMessageUtil.ShowMsgBoxEx("Home", "");
         Push("""[{"mail_id":1},{"mail_id":2},{"mail_id":3,"read":true}]""");
         UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
-        // It opens where the unread ones are.
+        game.Run(0.2);
+        Assert.Equal(MailType.PVP_REPORT, UIMailManage.Instance.UIMainWindow!.type);
+        UIMailManage.Instance.UIMainWindow.MailTypeChange(MailType.SYSTEM);
         game.Run(0.2);
     }
 
@@ -57,7 +60,7 @@ public sealed class MailScreenTests : IDisposable
         Push("""[{"mail_id":1,"read":true},{"mail_id":3,"del":true},{"mail_id":4}]""");
         Assert.Equal([2, 4, 1], Shown);
         Push("""[{"mail_id":5,"create_time":100},{"mail_id":6,"create_time":200}]""");
-        Assert.Equal([6, 5, 2, 4, 1], Shown);
+        Assert.Equal([2, 4, 5, 6], Shown[..4]);
         Assert.Equal("4", Unread);
     }
 
@@ -69,6 +72,8 @@ public sealed class MailScreenTests : IDisposable
         UIMailManage.Instance.OnMailCellEvent!(2);
         game.Run(0.1);
         var opened = World.Current.FindFirst<UIMailSystemContentWindow>()!;
+        // It lies over its list.
+        Assert.True(UIMailManage.Instance.UIMainWindow!.btnWarte!.Object.IsActiveInTree);
         var deleted = new List<int>();
         opened.OnDeleteEvent = _ => deleted.AddRange(UIMailManage.Instance.ListMailDelete);
         opened.deleteBtn!.Click();
@@ -78,7 +83,7 @@ public sealed class MailScreenTests : IDisposable
         opened.popBtn!.Click();
         game.Run(0.1);
         Assert.True(opened.IsDestroyed);
-        UIMailManage.Instance.UIMainWindow!.OnBtnPopClick();
+        UIMailManage.Instance.UIMainWindow.OnBtnPopClick();
         Assert.NotEqual("uimail", UIManager.Instance.GetTopWndName());
     }
 
@@ -106,6 +111,41 @@ public sealed class MailScreenTests : IDisposable
             Localization.Instance.GetString(Language.REPLAY_NONE),
             World.Current.FindFirst<UITipWindow>()!.TipText
         );
+    }
+
+    [Theory]
+    [InlineData(true, true, 30, "1000+30")]
+    [InlineData(true, true, 0, "1030")]
+    [InlineData(true, false, -30, "1060-30")]
+    [InlineData(false, true, -30, "1060-30")]
+    [InlineData(false, false, 12, "1018+12")]
+    [InlineData(false, false, 0, "1030")]
+    public void A_report_tells_the_trophies_from_before_and_their_change(
+        bool isAttack,
+        bool hasAttackerWon,
+        int change,
+        string shown
+    )
+    {
+        var own = GameClient.Instance.heroInfo.GetGcid();
+        var battle = new JsonData
+        {
+            ["atk_uid"] = isAttack ? own : own + 1,
+            ["victory"] = hasAttackerWon,
+        };
+        battle[isAttack ? "atk_prize" : "def_prize"] = 1030;
+        battle[isAttack ? "attacker_prize_num" : "defencer_prize_num"] = change;
+        MailPush.OnMail(
+            new JsonData
+            {
+                ["report_mail_list"] = JsonData.NewArray(
+                    new JsonData { ["mail_id"] = 7, ["param_list"] = battle }
+                ),
+            }
+        );
+        UIMailManage.Instance.UIMainWindow!.MailTypeChange(MailType.PVP_REPORT);
+        game.Run(0.2);
+        Assert.Equal(shown, World.Current.FindFirst<UIReportResultCtrl>()!.prize_info!.Text);
     }
 
     [Fact]

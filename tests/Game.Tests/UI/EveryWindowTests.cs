@@ -29,6 +29,10 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         "uidailymissioncell",
         "uiexpeditionmain",
         "uiislandinfocell",
+        "uimailprivatecontentwindow",
+        "uimailreportcontentwindow",
+        "uimailrewardcontentwindow",
+        "uimailsystemcontentwindow",
         "uimainresinfocell",
         "uiuniontechcenterwindow",
     ];

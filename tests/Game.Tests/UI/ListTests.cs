@@ -256,41 +256,31 @@ public sealed class ListTests : IDisposable
         Assert.Equal(page == 0 ? [0] : [0, page], told);
     }
 
-    [Fact]
-    public void The_language_in_force_changes_nothing_another_one_ends_the_game()
+    [Theory]
+    [InlineData(0, SystemLanguage.English)]
+    [InlineData(1, SystemLanguage.German)]
+    public void A_language_ends_the_game_once_it_is_confirmed(int row, SystemLanguage language)
     {
         ConfigManager
             .GetInstance()
             .LanguageSelect()
             .Fill("Id;Title;Key", "1;English;10", "2;Deutsch;15");
         WindowGame.Windows.PushWindow("uioption", "UISetting");
-        var window = Open();
+        var window = WindowGame
+            .Windows.PushWindow("uiplayersystem", "UILanguageSelectWindow")!
+            .Get<UILanguageSelectWindow>()!;
+        game.Core.Step();
+        game.Click(window.LanguageListParent!.Child(row).Get<Button>());
         game.Click(window.ConfirmBtn);
-        game.Run(2);
-        Assert.NotEqual("uilanguageselectwindow", WindowGame.Windows.GetTopWndName());
-        window = Open();
-        game.Click(window.LanguageListParent!.Child(1).Get<Button>());
-        game.Click(window.ConfirmBtn);
-        var box = game.World.FindFirst<UIMessageBoxWindow>()!;
-        Assert.Equal(SystemLanguage.English, Localization.Instance.GetLanguageType());
-        game.Click(box.btnCancel);
+        game.Click(game.World.FindFirst<UIMessageBoxWindow>()!.btnCancel);
         game.Run(2);
         Assert.Equal(SystemLanguage.English, Localization.Instance.GetLanguageType());
         Assert.False(game.World.IsQuitting);
         game.Click(window.ConfirmBtn);
         game.Click(game.World.FindFirst<UIMessageBoxWindow>()!.btnOk);
-        Assert.Equal(SystemLanguage.German, Localization.Instance.GetLanguageType());
+        Assert.Equal(language, Localization.Instance.GetLanguageType());
         game.Run(2);
         Assert.True(game.World.IsQuitting);
-
-        UILanguageSelectWindow Open()
-        {
-            var made = WindowGame
-                .Windows.PushWindow("uiplayersystem", "UILanguageSelectWindow")!
-                .Get<UILanguageSelectWindow>()!;
-            game.Core.Step();
-            return made;
-        }
     }
 
     [Theory]

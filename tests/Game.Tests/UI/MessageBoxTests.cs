@@ -1,5 +1,6 @@
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 using static Saltmere.Game.Tests.UI.WindowGame;
 
@@ -63,6 +64,13 @@ public sealed class MessageBoxTests : IDisposable
         Assert.Equal(["Error: berth 3 is taken"], game.Core.Errors);
         game.Core.Step();
         Assert.Equal("berth 3 is taken", game.World.FindFirst<UITipWindow>()!.TipText);
+    }
+
+    [Fact]
+    public void A_small_update_is_told_in_kilobytes()
+    {
+        var words = Localization.Instance.GetString(Language.IDS_UPDATE_SIZE_PROMPT);
+        Assert.Contains("1023KB", CheckAllRes_Base.FormatSize(words, 1_048_575));
     }
 
     [Fact]

@@ -40,6 +40,13 @@ public sealed class UICommonManagerTests : IDisposable
         game.Run(1);
         Assert.Equal(1, Windows.CurrentWindowCount());
 
+        // Whoever a lesson leads by the hand isn't told, nor later on.
+        GuideDataManager.Instance.CurrentData = new() { Type = 1, Model_type = 1 };
+        Reach(9);
+        GuideDataManager.Instance.CurrentData = new();
+        Common.OpenUpWindow();
+        Assert.Equal(1, Windows.CurrentWindowCount());
+
         Common.OnPlayerLogout();
         Reach(30);
         Assert.Equal(1, Windows.CurrentWindowCount());

@@ -44,6 +44,15 @@ public sealed class WarTests : PlayedGuild
 
     private int Ship => Player["ship"]["ship_list"]![0]!["ship_id"]!.ToInt32();
 
+    /// <summary>The mails of the war that a player has got.</summary>
+    private static List<int> Heard(Player player) =>
+        [
+            .. Mailbox
+                .Of(player, Mailbox.Notices)
+                .Select(mail => mail["mail_str_id"]!.ToInt32())
+                .Where(mail => mail >= 16000),
+        ];
+
     /// <summary>To a day of the war's week, from 0 for Monday.</summary>
     private void PassTo(int day, int seconds = 60) =>
         Pass(
@@ -87,15 +96,16 @@ public sealed class WarTests : PlayedGuild
         );
         Assert.Equal(200, Set(Ship));
         Assert.True(Player["ship"]["ship_list"]![0]!["use_status"]![2]!.ToBoolean());
-        // From now on she is the guild's alone.
+        // From now on she attacks for the guild alone.
         Assert.True(Fleets.IsElsewhere(Player["ship"]["ship_list"]![0]!));
         var berth = JsonData.NewArray(new JsonData { ["ship_id"] = Ship, ["position"] = 1 });
         Assert.Equal(
             (int)Refusal.AtSea,
             Ask(ProtocolRoute.FLEET_SET, ("fleet_index", 1), ("fleet_ship_list", berth))
         );
+        // The islands she may guard all the same.
         Assert.Equal(
-            (int)Refusal.HasPost,
+            200,
             Ask(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, ("fleet_ship_list", berth))
         );
     }
@@ -295,7 +305,7 @@ public sealed class WarTests : PlayedGuild
         Assert.Equal(coins + paid, JsonUtil.GetInt32(his["role"], "union_coin", 0));
         foreach (var player in (Player[])[Player, his])
         {
-            Assert.Single(Heard(player), mail => mail is 16005 or 16006);
+            Assert.Single(Heard(player), mail => mail is >= 16005 and <= 16007);
             Assert.Contains(17300, Heard(player));
         }
         Assert.Equal(200, idler.Ask(ProtocolRoute.UNION_FLEET_INFO));
@@ -307,13 +317,6 @@ public sealed class WarTests : PlayedGuild
             Assert.Equal(200, Ask(ProtocolRoute.GUILD_ATTACK_STRONGHOLD, ("attack_pos", Neutral)));
             Pass(301);
         }
-        static List<int> Heard(Player player) =>
-            [
-                .. Mailbox
-                    .Of(player, Mailbox.Notices)
-                    .Select(mail => mail["mail_str_id"]!.ToInt32())
-                    .Where(mail => mail >= 16000),
-            ];
     }
 
     [Fact]
@@ -446,6 +449,21 @@ public sealed class WarTests : PlayedGuild
     }
 
     [Fact]
+    public void Who_has_lost_with_as_many_islands_reads_that_the_damage_decided()
+    {
+        Muster();
+        // The captains stay at home.
+        War.Decided = ServerTime.Now + 7 * Day;
+        foreach (var (place, hold) in War.Holds.Index())
+            hold.Owner = place % 2 == 0 ? WarSide.Own : WarSide.Enemy;
+        WarPay.Add(War, 70, 1_000);
+        War.AddDamage(WarSide.Enemy, 1_000_000);
+        PassTo(4);
+        Assert.Equal((false, WarSide.Enemy), (War.IsOn, War.Winner));
+        Assert.Contains(16007, Heard(Player));
+    }
+
+    [Fact]
     public void The_war_ends_on_Friday_with_coins_for_the_damage_and_ships_as_hurt_as_they_are()
     {
         Muster();
@@ -464,9 +482,9 @@ public sealed class WarTests : PlayedGuild
         Assert.Equal((coins + gained, points), (Number("union_coin"), Number("union_point")));
         var mail = Assert.Single(
             Mailbox.Of(Player, Mailbox.Notices),
-            each => each["mail_str_id"]!.ToInt32() is 16005 or 16006
+            each => each["mail_str_id"]!.ToInt32() is >= 16005 and <= 16007
         );
-        Assert.Equal(War.Winner == WarSide.Own ? 16005 : 16006, mail["mail_str_id"]!.ToInt32());
+        Assert.Equal(War.Winner == WarSide.Own, mail["mail_str_id"]!.ToInt32() == 16005);
         Assert.Equal(
             (War.EnemyName, $"{gained}"),
             ($"{mail["param_list"]!["p0"]}", $"{mail["param_list"]!["p1"]}")

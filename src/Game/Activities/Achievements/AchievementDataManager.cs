@@ -28,10 +28,6 @@ public sealed class AchievementDataManager() : DataManager()
 
     public bool HasFinished(int id) => GetItemData(id) is { Status: not 0 };
 
-    /// <param name="subType">See <see cref="ACHIEVEMENT_SUBTYPE"/>.</param>
-    public bool HasFinishedAny(int subType) =>
-        Where((row, status) => row.Sub_type == subType && status != 0).Count > 0;
-
     /// <summary>Those whose reward waits.</summary>
     public HashSet<int> GetCompletedList() => Where((_, status) => status == 1);
 

@@ -30,7 +30,6 @@ public sealed class UIAchievementCell : TableViewCell
     public SceneObject? m_ResAlum;
     public SceneObject? m_ResGold;
     public SceneObject? m_ResGem;
-    public SceneObject? m_Experience;
     public SceneObject? m_GovTime;
     public SceneObject? m_MilTime;
 
@@ -74,13 +73,9 @@ public sealed class UIAchievementCell : TableViewCell
         var progress = DataPool.Instance.achievementDataMgr.GetItemData(row.Id);
         var isFinished = progress is { Status: not 0 };
         m_GoBtn!.Object.SetActive(!isFinished && row.Guideid != 0);
-        var isPaid = progress is { Status: 2 };
-        SetReciverBtnActive(!isPaid && (isFinished || row.Guideid == 0), isFinished);
-        GotReward!.Enabled = isPaid;
+        SetReciverBtnActive(isFinished || row.Guideid == 0, isFinished);
         m_DetailText!.Object.SetActive(row.Num != 0);
-        // The player may have gone on beyond the aim.
-        var reached = isFinished ? row.Num : Math.Min(progress?.Number ?? 0, row.Num);
-        m_DetailText.Text = string.Create(Spelling.Player, $"{reached}/{row.Num}");
+        m_DetailText.Text = $"{progress?.Number ?? 0}/{row.Num}";
         SetRes(row.Rewards);
     }
 
@@ -94,10 +89,7 @@ public sealed class UIAchievementCell : TableViewCell
         m_decp!.Object.SetActive(true);
         m_decp.Text = Fill(row.Desc, row.Num);
         m_DetailText!.Object.SetActive(row.Num != 0);
-        m_DetailText.Text = string.Create(
-            Spelling.Player,
-            $"{Math.Min(task.Number, row.Num)}/{row.Num}"
-        );
+        m_DetailText.Text = $"{task.Number}/{row.Num}";
         SetReciverBtnActive(task.Status != 2, task.Status == 1);
         GotReward!.Enabled = task.Status == 2;
         m_GoBtn!.Object.SetActive(
@@ -116,7 +108,6 @@ public sealed class UIAchievementCell : TableViewCell
         Show(m_ResAlum, RewardType.ALUMINUM);
         Show(m_ResGold, RewardType.GOLD);
         Show(m_ResGem, RewardType.DIAMOND);
-        Show(m_Experience, RewardType.EXP);
         Show(m_GovTime, RewardType.GOVERNMENT_TIME);
         Show(m_MilTime, RewardType.MILITARY_TIME);
         Show(m_Activity, RewardType.ACTIVITY_SCORE);

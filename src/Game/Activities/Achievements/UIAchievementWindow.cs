@@ -35,9 +35,10 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     public SceneObject? m_PageForDaryCheckIn;
     public UIActivityWindow? UIActivityWindow;
 
-    /// <summary>Tells how many rewards wait; not beside the calendar.</summary>
+    /// <summary>The tabs; they don't show beside the calendar.</summary>
     public SceneObject? m_ButtonPanel;
 
+    /// <summary>Tells how many rewards wait.</summary>
     public SceneObject? AchievementTip;
     public Label? AchievementTipText;
 
@@ -45,9 +46,6 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     private const int MostWaiting = 99;
 
     private readonly List<AchievementItemData> m_AchievementDataList = [];
-
-    /// <summary>All whose reward has waited since the page was opened.</summary>
-    private readonly HashSet<int> waited = [];
 
     /// <summary>The kinds of lists.</summary>
     public static class TabType
@@ -129,9 +127,7 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         };
 
     /// <summary>
-    /// An achievement that waits for its reward stands among the reached ones, and the one after it is the next
-    /// already. One that has paid stays there, behind those that still wait, until the page opens again: so no way to elsewhere
-    /// comes to lie under the finger that collects.
+    /// An achievement that waits for its reward stands among the reached ones, and the one after it is the next already.
     /// </summary>
     public void UpdateAchievementData()
     {
@@ -144,15 +140,7 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
             TitleType.MAIN,
             goals.GetMainAchievementID(progress.GetMainCompletedList()) is { } next ? [next] : []
         );
-        var waiting = progress.GetCompletedList();
-        waited.UnionWith(waiting);
-        Add(
-            TitleType.COMPLETED,
-            [
-                .. goals.GetAchievementList(waiting),
-                .. goals.GetAchievementList([.. waited.Except(waiting)]),
-            ]
-        );
+        Add(TitleType.COMPLETED, goals.GetAchievementList(progress.GetCompletedList()));
         Add(TitleType.OTHER, goals.GetOtherAchievementIdList(progress.GetOtherHasGotRewardList()));
 
         void Add(int title, List<ConfigItemAchievement> rows)
@@ -181,12 +169,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         Select(TabType.ACTIVITY, m_TabForActivity, m_PageForActivity);
         Select(TabType.DARYCHECKIN, m_TabForDaryCheckIn, m_PageForDaryCheckIn);
         if (iTabType == TabType.ACHIEVEMENT)
-        {
-            waited.Clear();
             OnUpdateAchievement(null);
-        }
         else if (iTabType == TabType.ACTIVITY)
-            UIActivityWindow!.Open();
+            UIActivityWindow!.RefreshData();
         m_ButtonPanel!.SetActive(iTabType != TabType.DARYCHECKIN);
 
         void Select(int type, Button? tab, SceneObject? page)
@@ -259,14 +244,6 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
             GuideEventType.kGotoTagetUI,
             m_AchievementDataList[row].ConfigItemData
         );
-
-    /// <summary>Who comes back from where he has done a task finds it first.</summary>
-    public override void OnResume()
-    {
-        base.OnResume();
-        if (m_CurTab == TabType.ACTIVITY)
-            UIActivityWindow!.Open();
-    }
 
     protected override void OnStarted()
     {

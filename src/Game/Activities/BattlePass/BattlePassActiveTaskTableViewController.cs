@@ -1,4 +1,3 @@
-using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -10,7 +9,7 @@ namespace Saltmere.Game.Activities;
 
 /// <summary>
 /// The tasks that bring stars: those of the day, then those of the week. Building the list claims whatever has reached its
-/// target; the stars fly once the server has paid.
+/// target.
 /// </summary>
 public sealed class BattlePassActiveTaskTableViewController : Component, ITableViewDataSource
 {
@@ -21,17 +20,6 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     public UIBattlePassActiveTaskCell? TaskCellBlueprint;
     public TableView? TableView;
 
-    /// <summary>Takes the stars.</summary>
-    [Derived]
-    public BattlePassStars? Stars { get; set; }
-
-    /// <summary>Where they come from while their task can't be seen.</summary>
-    [Derived]
-    public SceneObject? Tab { get; set; }
-
-    /// <summary>The tasks whose stars have flown, or were paid before the window opened.</summary>
-    private HashSet<int> flown = [];
-
     public List<ActiveTaskCellInfo> ListData { get; } = [];
 
     private static ActivityDataManager Counts => DataPool.Instance.activityDataMgr;
@@ -39,8 +27,6 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     /// <summary>Adds all rows.</summary>
     public void GetActiveTaskListData()
     {
-        if (flown.Count == 0)
-            flown = [.. Counts.GetFinishedTaskidList()];
         var role = DataPool.Instance.roleDataMgr;
         Add(UIBattlePassTaskCellType.DailyTask, role.BattlePassTaskDailyList);
         Add(UIBattlePassTaskCellType.WeekTask, role.BattlePassTaskWeekList);
@@ -110,18 +96,11 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     public void OnGetReward(int id, int listId, int type) =>
         new ActivityRequest().GetReward(id, listId, type);
 
-    /// <summary>A task has paid: the stars set off, and the list goes on behind them.</summary>
-    public void OnActivityGotReward(object? data = null)
-    {
-        foreach (var id in Counts.GetFinishedTaskidList())
-            if (flown.Add(id) && PassTask.Find(id) is { } task)
-                Stars!.Fly(StarsOf(id, task.Stars));
-        // Its page may not have been open yet.
-        Stars!.RefreshSoon(RefreshData);
-    }
+    /// <summary>A task has paid, and its chain goes on.</summary>
+    public void OnActivityGotReward(object? data = null) => RefreshSoon(RefreshData);
 
     /// <summary>A new day or week, with other chains.</summary>
-    public void OnBattlePass() => Stars!.RefreshSoon(RefreshData);
+    public void OnBattlePass() => RefreshSoon(RefreshData);
 
     public void CurrencDataChange()
     {
@@ -157,19 +136,6 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
     {
         RefreshData();
         CurrencDataChange();
-    }
-
-    /// <summary>The places of a task's stars.</summary>
-    private List<Vector3> StarsOf(int task, int count)
-    {
-        var half = TableView!
-            .GetVisiableCells()
-            .Values.OfType<UIBattlePassActiveTaskCell>()
-            .SelectMany(cell => (UIBattlePassTaskChildCell?[])[cell.leftCell, cell.rightCell])
-            .FirstOrDefault(half => half!.Object.IsActiveInTree && half.TaskId == task);
-        return half == null
-            ? [.. Enumerable.Repeat(Tab!.Position, count)]
-            : [.. half.StartsObj.Select(star => star.Position)];
     }
 }
 

@@ -1,12 +1,9 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
@@ -45,7 +42,7 @@ public sealed class UIBattlePassPrivilegeCellData
     }
 }
 
-/// <summary>What the higher pass makes better: in colour once the player has it, in grey before.</summary>
+/// <summary>What the player's pass makes better.</summary>
 public sealed class BattlePassPrivilegeTableViewController : Component, ITableViewDataSource
 {
     private const int Percent = 2;
@@ -59,10 +56,8 @@ public sealed class BattlePassPrivilegeTableViewController : Component, ITableVi
     public void GetPrivilegeListData()
     {
         ListData.Clear();
-        var role = DataPool.Instance.roleDataMgr;
-        var isOwned = role.BattlePassVip != 0;
         var isLeft = true;
-        foreach (var buff in isOwned ? role.BattleBuffLsit : Offered(role))
+        foreach (var buff in DataPool.Instance.roleDataMgr.BattleBuffLsit)
         {
             var bonus = buff.attributeAdditionBufData!;
             if (ConfigManager.GetInstance().battlePassBuff().GetItem(bonus.ID) is not { } row)
@@ -74,27 +69,12 @@ public sealed class BattlePassPrivilegeTableViewController : Component, ITableVi
                     row.Name,
                     AssetLoader.Instance.LoadSprite(AssetFamilyName.UIBATTLEPASS, row.Icon),
                     $"{bonus.AddValue}{(bonus.AddType == Percent ? "%" : "")}",
-                    isOwned,
+                    true,
                     isLeft
                 );
             isLeft = !isLeft;
         }
     }
-
-    /// <summary>What the player would get.</summary>
-    private static IEnumerable<BuffObjectData> Offered(RoleDataManager role) =>
-        (
-            ConfigManager
-                .GetInstance()
-                .battlePassType()
-                .GetConfig()
-                .Values.FirstOrDefault(row =>
-                    row.SeasonId == role.PassSeasonId && row.BpLevel == role.PassSeasonBpLV
-                )
-                ?.BuffReward
-        )
-            .Elements()
-            .SelectMany(id => RoleDataManager.BuffsOf(id.ToInt32()));
 
     public void RefreshData()
     {

@@ -16,9 +16,6 @@ public sealed class BattlePassRewardTableViewController : Component, IHorizontal
 {
     private const float Width = 135;
 
-    /// <summary>The levels that stand before the one that the strip shows first.</summary>
-    private const int Before = 1;
-
     public UIBattlePassRewardCell? CellBlueprint;
     public HorizontalTabelView? TableView;
 
@@ -46,7 +43,6 @@ public sealed class BattlePassRewardTableViewController : Component, IHorizontal
     {
         GetRewardListData();
         TableView!.ReloadData();
-        ShowPresentLevel();
     }
 
     public void CurrencDataChange()
@@ -78,23 +74,6 @@ public sealed class BattlePassRewardTableViewController : Component, IHorizontal
         GetRewardListData();
         CurrencDataChange();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBattlePass, this);
-        ShowPresentLevel();
-    }
-
-    /// <summary>Scrolls to the first reward that waits, or else to the present level.</summary>
-    private void ShowPresentLevel()
-    {
-        var (level, hasVip) = (Role.BattlePassLevel, Role.BattlePassVip != 0);
-        var first = listData
-            .Take(level)
-            .TakeWhile(data =>
-                Role.battePassRewardGetStateDic.GetValueOrDefault(data.battlePassRewardId)
-                    is [not 0, var higher]
-                && (higher != 0 || !hasVip)
-            )
-            .Count();
-        var column = Math.Min(first, level - 1) - Before;
-        TableView!.ScrollX = column > 0 ? TableView.GetScrollXForColumn(column, true) : 0;
     }
 }
 

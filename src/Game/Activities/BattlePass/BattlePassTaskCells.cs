@@ -1,9 +1,12 @@
+using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -110,6 +113,14 @@ public sealed class UIBattlePassActiveTaskCell : TableViewCell
 /// <summary>A chain of tasks: the step that comes next, its stars, and how many steps are done.</summary>
 public sealed class UIBattlePassTaskChildCell : Component
 {
+    private const float FlyTime = 0.6f;
+
+    /// <summary>From one star to the next.</summary>
+    private const float IntervalTime = 0.6f;
+
+    /// <summary>From a star's start to its light.</summary>
+    private const float DelayTime = 0.57f;
+
     public Image? taskIcon;
     public Label? taskTitle;
     public Label? taskDesc;
@@ -120,7 +131,7 @@ public sealed class UIBattlePassTaskChildCell : Component
     /// <summary>Its children are the steps.</summary>
     public SceneObject? progressPanel;
 
-    /// <summary>Marks a step that is reached, until its stars are there.</summary>
+    /// <summary>Shows while a step is reached but not paid yet, and has its stars fly.</summary>
     public Button? btnGetTaskReward;
 
     /// <summary>Shows when all steps are done.</summary>
@@ -130,8 +141,11 @@ public sealed class UIBattlePassTaskChildCell : Component
     [Derived]
     public List<SceneObject> StartsObj { get; private set; } = [];
 
-    [Derived]
-    public int TaskId { get; private set; }
+    /// <summary>The star beside the pass's level.</summary>
+    private SceneObject? targetObj;
+
+    /// <summary>The task that is shown: its id, that of its chain, and whether it is one of the day or the week.</summary>
+    private (int Id, int ListId, int Type) shown;
 
     public void InitInfo(
         int TaskListId,
@@ -144,11 +158,11 @@ public sealed class UIBattlePassTaskChildCell : Component
         bool allfinished
     )
     {
-        TaskId = taskId;
         var chain = ConfigManager.GetInstance().activeTaskList().GetItem(TaskListId);
         Object.SetActive(chain != null);
         if (chain == null)
             return;
+        shown = (taskId, TaskListId, chain.TaskType);
         allFinishTip!.SetActive(allfinished);
         taskTitle!.SetValue(chain.Title);
         taskIcon.SetSprite(AssetFamilyName.ATLAS_MISSION, chain.Icon);
@@ -156,11 +170,11 @@ public sealed class UIBattlePassTaskChildCell : Component
             Spelling.Fill(
                 PassTask.Find(taskId, chain.TaskType)?.Words ?? "",
                 MaxNum,
-                Math.Min(currentNum, MaxNum),
+                currentNum,
                 MaxNum
             )
         );
-        StartsObj = Show(starPanel!, allfinished ? 0 : starNum);
+        StartsObj = Show(starPanel!, starNum);
         var steps = Show(progressPanel!, progressMaxNum);
         for (var i = 0; i < steps.Count; i++)
             steps[i]
@@ -172,11 +186,47 @@ public sealed class UIBattlePassTaskChildCell : Component
         btnGetTaskReward!.Object.SetActive(!allfinished && currentNum >= MaxNum);
     }
 
-    /// <summary>Asks again, in case that the answer was lost.</summary>
-    protected override void OnStarted() =>
+    /// <summary>The stars fly to the one beside the pass's level, one after the other.</summary>
+    public IEnumerator PlayStarMoveUIFX(int id, int listId, int type)
+    {
+        foreach (var star in StartsObj)
+        {
+            star.GetOrAdd<UIFXBlueprintLoad>()
+                .SetBlueprintName(
+                    "FX_BattlePass_Levelup_Trail",
+                    trail =>
+                    {
+                        // The list changes meanwhile, so the trail doesn't belong to it.
+                        trail.SetParent(UIManager.Instance.GetCurrentCanvas()!.Object);
+                        trail.Destroy(2);
+                        Tween.Move(trail, targetObj!.Position, FlyTime).With("easeInOutQuad");
+                    }
+                );
+            CallLater(nameof(InvolePalyANimation), DelayTime);
+            yield return Wait.Seconds(IntervalTime);
+        }
+        onGetRewardBtnClick(id, listId, type);
+    }
+
+    /// <summary>Runs once the stars have flown; for scripts, which can replace it.</summary>
+    public void onGetRewardBtnClick(int id, int listId, int type) { }
+
+    public void InvolePalyANimation() =>
+        targetObj!
+            .GetOrAdd<UIFXBlueprintLoad>()
+            .SetBlueprintName("FX_BattlePass_Levelup_Star", effect => effect.Destroy(2));
+
+    protected override void OnStarted()
+    {
+        targetObj = Object
+            .GetInParents<UIBattlePassWindow>()
+            ?.Object.Find("Window/TypePanel/MedalPanel/ProcessPanel/ImgStar");
         btnGetTaskReward.onClickAddListener(() =>
-            Object.GetInParents<BattlePassActiveTaskTableViewController>()?.RefreshData()
-        );
+        {
+            StartRoutine(PlayStarMoveUIFX(shown.Id, shown.ListId, shown.Type));
+            GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.OneByOne;
+        });
+    }
 
     /// <summary>The first so many children.</summary>
     private static List<SceneObject> Show(SceneObject panel, int count)

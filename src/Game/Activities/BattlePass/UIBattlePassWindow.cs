@@ -142,10 +142,6 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
         rewards = Obj_RewardPanel!
             .Find("RewardListPanel/ListBg/ListPanel")!
             .Get<BattlePassRewardTableViewController>();
-        battlePassActiveTaskTableViewController!.Stars = Object
-            .Find("Window/TypePanel/MedalPanel/ProcessPanel/ImgStar")!
-            .Add<BattlePassStars>();
-        battlePassActiveTaskTableViewController.Tab = Button_BtnActiveTask!.Object;
         EventEmitter.Instance.AddEventListener(
             UIEventType.ACTIVITY_GOT_REWARD,
             this,
@@ -157,7 +153,7 @@ public sealed class UIBattlePassWindow : UIComponentCollectWindow
             nameof(OnActivityChanged)
         );
         // What the tasks have brought since then counts at once.
-        battlePassActiveTaskTableViewController.GetActiveTaskListData();
+        battlePassActiveTaskTableViewController!.GetActiveTaskListData();
         yellowBtnbg = AssetLoader.Instance.LoadSprite(
             AssetFamilyName.UIBATTLEPASS,
             "Button002Yellow"
@@ -191,8 +187,8 @@ public sealed class UIBattlePassTopControl : UITopPanelTempBase
     protected override int[] Counters =>
         [
             RES_TYPE.GOLD,
-            RES_TYPE.STEEL,
             RES_TYPE.OIL,
+            RES_TYPE.STEEL,
             RES_TYPE.ALUMINUM,
             RES_TYPE.DIAMOND,
             RES_TYPE.ticket,

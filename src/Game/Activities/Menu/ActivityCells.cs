@@ -60,7 +60,7 @@ public sealed class UIActivityCumulativecCell : TableViewCell
         shown = data;
         textTitle!.SetValue(data.cName);
         textNumber!.SetValue(Math.Min(data.consumptionNumbre, data.totalNum));
-        textTotal!.SetValue($"/ {data.totalNum.ToCurrencyFormat()}");
+        textTotal!.SetValue($"/ {data.totalNum}");
         var goal = ConfigAchievementService.Instance.GetAchievement(data.cId);
         btnGetReward!.Object.SetActive(data.btnState == 1);
         btnGoto!.Object.SetActive(data.btnState == 0 && goal is { Guideid: not 0 });

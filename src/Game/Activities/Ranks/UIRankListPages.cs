@@ -138,6 +138,6 @@ public sealed class UIRankListShareListCell : RankListCell
 
     public int TrophyValue
     {
-        set => trophyValue!.Text = value.ToCurrencyFormat();
+        set => trophyValue!.SetValue(value);
     }
 }

@@ -43,9 +43,9 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
     public void InitMyInfo()
     {
         myRank!.Text = PlaceOf(Ranks.MyRank);
-        myShipFighting!.Text = Math.Max(0, DataPool.Instance.roleDataMgr.GetShipPower(NowType))
-            .ToCurrencyFormat();
-        maxRank!.Text = PlaceOf(Math.Max(0, Ranks.MaxRank));
+        myShipFighting!.Text =
+            $"{Math.Max(0, DataPool.Instance.roleDataMgr.GetShipPower(NowType))}";
+        maxRank!.SetValue(Math.Max(0, Ranks.MaxRank));
     }
 
     public void OnShipTypeChangeClick(int shipType)
@@ -149,7 +149,7 @@ public sealed class UIRankListShipFightingListCell : RankListCell
 
     public long ShipFightingValue
     {
-        set => shipFightingValue!.Text = value.ToCurrencyFormat();
+        set => shipFightingValue!.Text = $"{value}";
     }
 
     public string ShipNameValue

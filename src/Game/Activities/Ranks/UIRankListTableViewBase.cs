@@ -102,11 +102,11 @@ public abstract class UIRankListTableViewBase : Component, ITableViewDataSource,
         tableView.scrollY = 0;
     }
 
-    /// <summary>The player's place, as far as places are told; 0 is none.</summary>
-    protected static string PlaceOf(int rank) =>
-        rank > LastPlace ? Localization.Instance.GetString(Language.ARENA_NO_IN_RANK)
-        : rank == 0 ? "–"
-        : $"{rank}";
+    /// <summary>The player's place, as far as the list goes; 0 is none.</summary>
+    protected string PlaceOf(int rank) =>
+        rank > LastPlace || rank > InitCellNum()
+            ? Localization.Instance.GetString(Language.ARENA_NO_IN_RANK)
+            : $"{rank}";
 
     /// <summary>The name with that of the guild.</summary>
     protected static string NameOf(string name, string unionCode) =>

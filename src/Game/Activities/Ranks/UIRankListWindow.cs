@@ -3,7 +3,6 @@ using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;

@@ -57,8 +57,7 @@ public sealed class SignInWindow : Component
         signBtnDes!.SetValue(
             Localization.Instance.GetString(isOpen ? Language.SIGN_NORMAL : Language.SIGNED_TIP)
         );
-        // The server signs today first, so a missed day waits until then.
-        Enable(supplySignButton!, !isOpen && Data.Add_checkin_count > 0);
+        Enable(supplySignButton!, Data.Add_checkin_count > 0);
         supplyDes!.SetValue(
             Localization.Instance.GetStringFormat(Language.SIGN_UNNORMAL, Data.Add_checkin_count)
         );

@@ -128,6 +128,8 @@ public sealed class UIActivityWeekCell : Component
             );
         tipObj?.SetParent(Object, keepWorld: false);
         tipObj?.LocalPosition = new(0, 40, 0);
+        // The finger that holds the box opens it when it lets go.
+        tipObj?.GetOrAdd<Group>().BlocksTouches = false;
     }
 
     public void HideDetailReward(SceneObject go)
@@ -139,12 +141,7 @@ public sealed class UIActivityWeekCell : Component
     protected override void OnStarted()
     {
         WeekBtn.onClickAddListener(OnClick);
-        // What opens the box at a tap mustn't lie under the words.
-        WeekBtn!.Object.GetTriggerOnDown(at =>
-        {
-            if (!WeekBtn.Enabled)
-                ShowDetailReward(at);
-        });
+        WeekBtn!.Object.GetTriggerOnDown(ShowDetailReward);
         WeekBtn.Object.GetTriggerOnUp(HideDetailReward);
     }
 }

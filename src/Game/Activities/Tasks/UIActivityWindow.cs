@@ -38,7 +38,6 @@ public sealed class UIActivityWindow : Component, ITableViewDataSource
 
     private readonly Dictionary<int, UIActivityMask> ActivityMaskDic = [];
     private readonly List<AchievementItemData> DataList = [];
-    private readonly RowPlaces places = new();
 
     /// <summary>The points of the last box of the day.</summary>
     public int MaxDayActivity { get; private set; }
@@ -49,18 +48,10 @@ public sealed class UIActivityWindow : Component, ITableViewDataSource
     private static ConfigItemActiveTaskGroup? Group =>
         ConfigActivityService.Instance.GetGorup(Data.activity_data?.GroupID ?? 0);
 
-    /// <summary>The player opens the page.</summary>
-    internal void Open()
-    {
-        places.Forget();
-        RefreshData();
-    }
-
     public void RefreshData()
     {
         Data.GetActivityList(DataList);
         DataList.Sort(Sort);
-        places.Keep(DataList, task => task.ID);
         TableView!.dataSource ??= this;
         TableView.ReloadData();
         RefreshDayActivity();

@@ -185,7 +185,7 @@ public sealed class LoginData
             item.JsonKeyName,
             currentRequestIndex
         );
-        OnLoginDataSuccessDes?.Invoke(item.JsonKeyName);
+        OnLoginDataSuccessDes?.Invoke($"{item.JsonKeyName}\n    {data.JsonObject}");
         item.DataFunc(
             item.JsonKeyName == ""
                 ? data.JsonObject

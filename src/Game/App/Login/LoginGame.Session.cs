@@ -33,7 +33,7 @@ public sealed partial class LoginGame
         }
     }
 
-    /// <summary>Lets the player log in again or quit; at the login he chooses how.</summary>
+    /// <summary>Tells the player, and ends the game; at the login he chooses another way in.</summary>
     public void CheckSessionExpires()
     {
         DebugHelp.LogApp("CheckSessionExpires 1 ");
@@ -47,27 +47,19 @@ public sealed partial class LoginGame
         if (isAtLogin)
             UIManager.Instance.ShowWindow(AssetFamilyName.UILOGIN, "UISessionExpiresWindown");
         var texts = Localization.Instance;
-        var box = UIMessageUtil.ShowMsgBoxEx(
+        expiry = UIMessageUtil.ShowSingleButtonBox(
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            texts.GetString(Language.SESSION_EXPIRES_DES)
+            texts.GetString(Language.SESSION_EXPIRES_DES),
+            _ =>
+            {
+                DebugHelp.LogApp("CheckSessionExpires 3 ");
+                if (!isAtLogin)
+                    App.Instance!.ForceAppQuit("SessionExpires");
+            }
         );
-        expiry = box;
-        if (box == null)
-            return;
-        box.SetBtnConfirmTitle(texts.GetString(Language.LOGIN_BUTTON));
-        box.SetBtnCancelTitle(texts.GetString(Language.QUIT_GAME));
-        box.HideCloseBtn();
-        box.AskAgain = CheckSessionExpires;
-        box.OnConfirmCallBack = _ =>
-        {
-            if (!isAtLogin)
-                LogoutGame(true);
-        };
-        box.OnCancelCallBack = _ =>
-        {
-            DebugHelp.LogApp("CheckSessionExpires 3 ");
-            App.Instance!.ForceAppQuit("SessionExpires");
-        };
+        expiry?.AskAgain = CheckSessionExpires;
+        if (!isAtLogin)
+            expiry?.SetBtnConfirmTitle(texts.GetString(Language.QUIT_GAME));
     }
 
     /// <summary>An account was verified: nothing has run out any more, and the question mustn't follow into the port.</summary>

@@ -1,5 +1,4 @@
 using Saltmere.Core.App;
-using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.HotFix;

@@ -1,4 +1,3 @@
-using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
 using Saltmere.HotFix;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Fights;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Aircraft;
 

@@ -1,5 +1,4 @@
 using Saltmere.Game.Battle.Aircraft;
-using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Ships;
 
 namespace Saltmere.Game.Battle.Flow;

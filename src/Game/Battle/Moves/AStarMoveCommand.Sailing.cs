@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Ships;
 
 namespace Saltmere.Game.Battle.Moves;
 

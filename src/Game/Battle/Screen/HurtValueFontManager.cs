@@ -1,6 +1,5 @@
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
-using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Screen;
 

@@ -6,7 +6,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
-using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tech;
@@ -84,7 +83,6 @@ public sealed class UICompleteWindow : UIWindow
         int enemyLv
     )
     {
-        SceneState.Instance.HasLostFight = fightResult != FightResult.Success;
         damage = JsonUtil.GetJsonObject(result, "damage_list");
         (ownName, foeName) = (myName, enemyName);
         ShowPlayerInfo(myName, myLv, enemyName, enemyLv);

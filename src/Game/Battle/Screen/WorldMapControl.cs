@@ -43,11 +43,11 @@ public sealed class WorldMapControl : Component, IPointerDown, IPointerUp, IOver
 
     public void OnPointerDown(PointerEvent pointer) { }
 
+    /// <summary>The cell counts on which the finger went down, wherever it is lifted.</summary>
     public void OnPointerUp(PointerEvent pointer)
     {
         var rect = Object.Rect!;
-        var at = rect.ScreenToLocal(pointer.Position);
-        if (rect.Contains(at))
-            clickAction?.Invoke(Position2Cell(at.X - rect.Min.X, at.Y - rect.Min.Y));
+        var at = rect.ScreenToLocal(pointer.PressPosition);
+        clickAction?.Invoke(Position2Cell(at.X - rect.Min.X, at.Y - rect.Min.Y));
     }
 }

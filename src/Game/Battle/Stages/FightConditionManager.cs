@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Fights;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Replay;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.App;
-using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;

@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Lua;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 

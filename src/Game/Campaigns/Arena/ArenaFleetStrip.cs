@@ -1,6 +1,6 @@
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -19,7 +19,18 @@ public sealed class ArenaFleetScene : SceneBase
 }
 
 /// <summary>The ships below the arena's fleet, and the kinds to choose from.</summary>
-public sealed class UICompetitionFleetBar : ShipStripBar;
+public sealed class UICompetitionFleetBar : Component, INeedsRect
+{
+    public UICompetitionFleetStrip? listControl;
+    public CheckBoxControl? typeControl;
+
+    /// <summary>Shows the listed ships as they are now.</summary>
+    public void BottomUpdate() => listControl!.UpdateData();
+
+    /// <summary>The kind that is chosen at first is told, too.</summary>
+    protected override void OnCreated() =>
+        typeControl!.onClickAddListener(kind => listControl!.OnShipTypeChangeClick(kind));
+}
 
 /// <summary>The strip itself.</summary>
 public sealed class UICompetitionFleetStrip : ShipStrip;
@@ -35,7 +46,16 @@ public sealed class UICompetitionFleetCell : ShipStripCell
 
     public override bool IsUse => Host?.IsInFleet(ShipId) == true;
 
+    public override void LoadData(ShipItemData data)
+    {
+        base.LoadData(data);
+        PowerValue = InThousands(data.FightPower);
+        LoadValue = InThousands(ShipDataInfoManager.Instance.GetNowShipLoad(data));
+    }
+
     protected override string DescribeName(ShipItemData data) => data.FullName;
+
+    private static string InThousands(long value) => Spelling.Fill("{0:0.#}K", value / 100 / 10f);
 
     private UICompetitionShipFleetWindow? Host =>
         Object.World.FindFirst<UICompetitionShipFleetWindow>();

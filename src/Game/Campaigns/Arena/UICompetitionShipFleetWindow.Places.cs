@@ -21,11 +21,9 @@ public sealed partial class UICompetitionShipFleetWindow
         Show("UIGroup_ShipDown", !isClick);
     }
 
-    /// <summary>The back key first folds the list of kinds, and ends what was begun with a ship.</summary>
+    /// <summary>The back key first ends what was begun with a ship.</summary>
     public override bool StepBack()
     {
-        if (Ships?.Fold() == true)
-            return true;
         if (!isMoveOn && !isMoveShowOn)
             return base.StepBack();
         EndMove();

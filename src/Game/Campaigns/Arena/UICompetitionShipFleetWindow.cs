@@ -55,7 +55,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         var text = load.ToCurrencyFormat();
         Write(
             "Text_WeightValue",
-            $"{(isOver ? StringColor.GetStringColor(text, "E0533D") : text)}/{limit.ToCurrencyFormat()}"
+            $"{(isOver ? StringColor.GetStringColor(text, StringColorType.Red) : text)}/{limit.ToCurrencyFormat()}"
         );
         GetTargetUIComponent<Slider>("Slider_LoadSlider")?.Value = isOver
             ? 1
@@ -79,7 +79,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         if (IsInFleet(ship.ShipId))
             TipOnce(Language.FORMATION_SHIP_USED);
         else if (ship.IsNotWeapon())
-            TipOnce(Language.FORMATION_SHIP_NOT_WEAPON);
+            TipOnce(Language.FLEET_SHIP_NOT_EQUIP);
         else if (GetLoadedWeight() + LoadOf([ship]) > MaxCost)
             FleetPlan.TellOverload(GetLoadedWeight() + LoadOf([ship]) - MaxCost);
         else if (Group.ValidPositionEmpty is var place && !dicGrid.ContainsKey(place))

@@ -3,7 +3,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Resources;
@@ -106,7 +105,7 @@ public sealed partial class UICompetitionWindow
                     Write(
                         cell,
                         "Text_playerName",
-                        $"{line.nick}  <color=#FFFFFF><size=17>{line.score.ToCurrencyFormat()}</size></color>"
+                        $"{line.nick}  <color=#FFFFFF><size=17>{line.score}</size></color>"
                     );
                     cell.GetTargetUIComponent<Slider>("Slider_score")?.Value =
                         index == 0 ? 1 : (float)line.score / Math.Max(1, leftRankList[0].score);
@@ -131,7 +130,7 @@ public sealed partial class UICompetitionWindow
         Write(cell, "Text_des_fight", Localization.Instance.GetString(Language.ARENA_FIGHT_POWER));
         Write(cell, "Text_number_ranknumber", $"{defender.arena_rankings}");
         Write(cell, "Text_challengeName", defender.nick);
-        Write(cell, "Text_number_power", defender.arena_fight_power.ToCurrencyFormat());
+        Write(cell, "Text_number_power", $"{defender.arena_fight_power}");
         cell.GetTargetUIComponent<Image>("ExImage_challengeHead")?.Sprite =
             UIQualityIconManage.Instance.GetPlayerHead(defender.head);
         Write(cell, "Text_challenge", Localization.Instance.GetString(Language.ARENA_CHALLENGE));

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
@@ -137,7 +136,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
         Write("Text_des_challenge_number", baseInfo.GetSectionRankStr());
         Write("Text_my_score", baseInfo.GetScore());
         baseInfo.SetScoreRankString(GetTargetUIComponent<Label>("Text_num_current"));
-        Write("Text_num_score", baseInfo.score.ToCurrencyFormat());
+        Write("Text_num_score", $"{baseInfo.score}");
         Write(
             "Text_season",
             Localization.Instance.GetStringFormat(Language.ARENA_SEASON, baseInfo.season_num)

@@ -60,7 +60,7 @@ public sealed class ExpeditionLoader : MapLoader
             var state = Describe(UIExpeditionManager.GetExpeditionStateByBaseId(row.Id));
             island
                 .Get<MapSlot>()
-                ?.Show(state == null ? row.ExpeditionName : $"{row.ExpeditionName} · {state}");
+                ?.Show(state == null ? row.ExpeditionName : $"{row.ExpeditionName} {state}");
         }
     }
 

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -18,15 +17,6 @@ public abstract class ExpeditionShipPanel : Component
     public Label? m_txtShipName;
 
     private static readonly string[] qualities = ["green", "blue", "purple", "orange"];
-
-    /// <summary>The colour of a quality, light enough for letters and signs on the panels.</summary>
-    protected static Color ColorOf(int quality)
-    {
-        var color = UIExpeditionManager.GetColorByQuality(quality);
-        return new(Lighter(color.R), Lighter(color.G), Lighter(color.B));
-
-        static float Lighter(float part) => float.Lerp(part, 1, 0.5f);
-    }
 
     /// <summary>Null for a quality that there isn't.</summary>
     protected static string? NameOf(int quality) => qualities.ElementAtOrDefault(quality - 1);
@@ -67,7 +57,7 @@ public sealed class UIExpeditionGirdShipCtl : ExpeditionShipPanel
         ActiveShipGird(iShipId > 0);
         if (iShipId < 1)
             return;
-        var color = ColorOf(iQuality);
+        var color = UIExpeditionManager.GetColorByQuality(iQuality);
         m_imgShipLevel.SetSprite(AssetFamilyName.ATLAS_TYPE, $"Level_{Math.Max(1, iLevel)}");
         m_imgShipLevel!.Color = color;
         SetFrame($"image_{NameOf(iQuality) ?? "gray"}");
@@ -107,17 +97,19 @@ public sealed class UIExpeditionGoConditionCtl : ExpeditionShipPanel
         m_imgShipLevel.SetSprite(AssetFamilyName.ATLAS_TYPE, $"Level_Icon_{Math.Max(1, iLevel)}");
         if (NameOf(iQuality) is { } frame)
             SetFrame($"bg_{frame}");
-        // Without a kind any ship will do.
-        m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, IconOf(iKind) ?? "FormationIconAny");
-        m_imgShipKind!.Color = iQuality > 1 ? ColorOf(iQuality) : Color.White;
-        m_imgShipLevel!.Object.SetActive(iLevel > 1);
+        var icon = IconOf(iKind);
+        m_imgShipKind!.Object.SetActive(icon != null);
+        if (icon != null)
+            m_imgShipKind.SetSprite(AssetFamilyName.ATLAS_TYPE, icon);
         Asks!.Text = iShipId > 0 ? "" : Describe(iLevel, iQuality, iKind);
         m_txtShipName!.Object.SetActive(iShipId > 0);
         m_imgShipNameColor!.Object.SetActive(iShipId > 0);
         if (iShipId < 1)
             return;
         m_txtShipName.Text = ClassNameOf(iShipId);
-        m_txtShipName.Color = m_imgShipNameColor.Color = ColorOf(iQuality);
+        m_txtShipName.Color = m_imgShipNameColor.Color = UIExpeditionManager.GetColorByQuality(
+            iQuality
+        );
     }
 
     private static string Describe(int level, int quality, int kind)

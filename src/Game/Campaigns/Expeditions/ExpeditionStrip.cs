@@ -9,23 +9,8 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>The ships below an expedition's fleet, and the kinds to choose from.</summary>
 public sealed class UIExpeditionMainBottomControl : ShipStripBar;
 
-/// <summary>The strip itself. Ships can be dragged from it to their places.</summary>
-public sealed class UIExpeditionMainListControl : ShipStrip
-{
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        StripCarrier.Add(
-            Object,
-            [tableView!],
-            cell =>
-                cell is UIExpeditionMainListCell { Picture: { } picture } ship && ship.CanGo()
-                    ? (picture, ship.ShipId)
-                    : null,
-            (ship, place) => Object.World.FindFirst<UIExpeditionMainWindow>()?.PutShip(ship, place)
-        );
-    }
-}
+/// <summary>The strip itself.</summary>
+public sealed class UIExpeditionMainListControl : ShipStrip;
 
 /// <summary>Which ships the strip has: none that is away, in the order that the player chose.</summary>
 public sealed class UIExpeditionMainListBase : ShipStripList
@@ -77,29 +62,22 @@ public sealed class UIExpeditionMainListCell : ShipStripCell
 
     private UIExpeditionMainWindow? Host => Object.World.FindFirst<UIExpeditionMainWindow>();
 
-    public SceneObject? Picture => Part<Image>("ShipIcon")?.Object;
-
-    /// <summary>Whether she can join; the player hears why not. One that is hurt may go.</summary>
-    public bool CanGo()
+    /// <summary>One that is hurt may go.</summary>
+    public override void OnClickGoButton()
     {
+        HideInfoPanel();
         if (cellData is not { } ship)
-            return false;
+            return;
         var reason =
             ship.IsNotWeapon() ? Language.FORMATION_SHIP_NOT_WEAPON
             : ship.Expedition_BaseId > 0 ? Language.EXPEDITION_ALREADY_IN
             : IsUse ? Language.EXPEDITION_ALREADY_PREPARE
             : ship.Elsewhere;
         if (reason != 0)
+        {
             UITipUtil.Show(Localization.Instance.GetStringFormat(reason, ship.FullName));
-        return reason == 0;
-    }
-
-    public override void OnClickGoButton()
-    {
-        var canGo = CanGo();
-        HideInfoPanel();
-        if (!canGo)
             return;
+        }
         Host?.AddShip(ShipId);
         Host?.UpdateBottom();
     }

@@ -84,17 +84,6 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         ShowFleet();
     }
 
-    /// <summary>Gives a ship the place that lies nearest to a point of the screen. Who stood there stays at home.</summary>
-    public void PutShip(int iShipId, Vector2 point)
-    {
-        var (place, _) = Places
-            .Index()
-            .MinBy(each => Math.Abs(each.Item.Object.Position.X - point.X));
-        SetShipWithCtl(place, iShipId);
-        ShowFleet();
-        UpdateBottom();
-    }
-
     /// <summary>Shows in the strip who has been chosen.</summary>
     public void UpdateBottom()
     {
@@ -141,35 +130,6 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             UITipUtil.ShowEx(Language.UIResExpeditionCanNotGo);
             return;
         }
-        string[] needed =
-        [
-            .. ships
-                .Select(DataPool.Instance.shipDataMgr.GetShipItemData)
-                .OfType<ShipItemData>()
-                .Where(ship => ship.IsUse(ShipUseType.FLEET_USE))
-                .Select(ship => ship.FullName),
-        ];
-        if (needed.Length == 0)
-        {
-            Send(type, ships);
-            return;
-        }
-        var texts = Localization.Instance;
-        UIMessageUtil.ShowMsgBox(
-            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            texts.GetStringFormat(
-                Language.EXPEDITION_TAKES_FROM_FLEET,
-                string.Join(", ", needed),
-                Timestamp.AccelerateTimeToString(
-                    ConfigManager.GetInstance().Expedition().GetItem(type)?.Time ?? 0
-                )
-            ),
-            () => Send(type, ships)
-        );
-    }
-
-    private void Send(int type, List<int> ships)
-    {
         btnGoExpedition!.IsInteractable = false;
         new ExpeditionRequest
         {

@@ -3,7 +3,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -77,10 +76,7 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
     public List<int> AutoConfigExpeditionShipByBaseId(int iExpeditionBaseId) =>
         ConfigUserShip(iExpeditionBaseId);
 
-    /// <summary>
-    /// Of the player's armed ships that aren't away or with the guild, those that suit a base best. Where two do, the one
-    /// goes that no fleet needs.
-    /// </summary>
+    /// <summary>Of the player's armed ships that aren't away or with the guild, those that suit a base best.</summary>
     public List<int> ConfigUserShip(int iExpeditionBaseId)
     {
         List<int> free =
@@ -89,7 +85,6 @@ public sealed class UIExpeditionManager : Singleton<UIExpeditionManager>
                 .Instance.shipDataMgr.ListShipItem.Where(ship =>
                     !ship.IsNotWeapon() && ship.Elsewhere == 0
                 )
-                .OrderBy(ship => ship.IsUse(ShipUseType.FLEET_USE))
                 .Select(ship => ship.ShipId),
         ];
         return free.Count < ExpeditionConditionMgr.iCanGoExpeditionNum

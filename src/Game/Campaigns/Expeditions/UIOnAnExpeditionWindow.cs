@@ -257,7 +257,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
     private static List<JsonData> Read(JsonData data, string finds)
     {
         List<JsonData> rewards = [];
-        foreach (var mined in MinedResource.InOrder)
+        foreach (var mined in MinedResource.All)
             InsertReward(
                 rewards,
                 mined.Reward,

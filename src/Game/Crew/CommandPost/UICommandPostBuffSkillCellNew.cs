@@ -1,7 +1,5 @@
 using System.Globalization;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;

@@ -1,5 +1,4 @@
 using Saltmere.Game.Ships;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
 

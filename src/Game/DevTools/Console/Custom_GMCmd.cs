@@ -1,4 +1,3 @@
-using Saltmere.Core.Logging;
 using Saltmere.Core.Util;
 using Saltmere.Game.UI;
 

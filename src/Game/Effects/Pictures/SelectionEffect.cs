@@ -9,7 +9,7 @@ public sealed class SelectionEffect : Component
 {
     public Color selectionColor = new(0, 1, 0);
     public Color WarningColor = new(1, 0, 0);
-    public Color InRadarRangeColor = new(0.08f, 0.4f, 0.22f);
+    public Color InRadarRangeColor = new(0, 1, 0);
 
     /// <summary>One of <see cref="Status"/>.</summary>
     public int status;

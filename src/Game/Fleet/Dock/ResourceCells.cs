@@ -13,8 +13,8 @@ internal static class ResourceCells
     private static readonly (string Key, string Sprite, int Name)[] resources =
     [
         ("gold", "MainResourceIconGold", Language.GOLD),
-        ("steel", "MainResourceIconSteel", Language.STEEL),
         ("oil", "MainResourceIconOil", Language.OIL),
+        ("steel", "MainResourceIconSteel", Language.STEEL),
         ("aluminum", "MainResourceIconAluminum", Language.ALUMINUN),
         ("material", "MainUnionCoin", Language.MODIFYSHIP_MATERIAL),
     ];
@@ -31,7 +31,7 @@ internal static class ResourceCells
             var made = cell.Clone(list);
             made.SetActive(true);
             made.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, sprite);
-            made.Find("Value")!.Get<Label>()!.Text = amount.ToCurrencyFormat();
+            made.Find("Value")!.Get<Label>()!.SetValue(amount);
             words += $"{Localization.Instance.GetString(name)} {amount} ";
         }
         return words;

@@ -81,7 +81,7 @@ public static class ShipCare
         if (Ships.GetShipItemData(shipId) is not { } ship)
             return;
         var left = ship.RepairEndTime - TimeSync.Instance.GetServerTime();
-        if (!CanPay(left))
+        if (Role.Diamond < Diamonds(left))
             UITipUtil.ShowEx(Language.code_114);
         else if (Role.MilitaryAccelerateTime > 0)
             UIMessageUtil.ShowMsgBox(
@@ -113,8 +113,6 @@ public static class ShipCare
             UITipUtil.ShowEx(Language.SHIP_NOT_NEED_REPAIR);
             atEnd?.Invoke();
         }
-        else if (!CanPay(left))
-            UITipUtil.ShowEx(Language.code_114);
         else
             UIMessageUtil.ShowMsgBox(Text(Language.ISLANDMAP_UI_RES_COST), Price(left), send);
     }
@@ -182,12 +180,10 @@ public static class ShipCare
         WayBack.Go(AssetFamilyName.SCENE_DOCK, from);
     }
 
-    private static bool CanPay(int seconds) => Role.Diamond >= Diamonds(seconds);
-
     /// <summary>For what the stored time doesn't cover.</summary>
     private static long Diamonds(int seconds) =>
         ResourceConversionManager.Instance.ResourceConversionToDiamond(
-            ResourcePrice.Time,
+            ResourceType.TIME,
             Math.Max(0, seconds - Role.MilitaryAccelerateTime),
             0
         );
@@ -198,7 +194,7 @@ public static class ShipCare
         var time =
             stored == 0
                 ? ""
-                : Text(Language.STORED_PRODUCTION_COST, Timestamp.AccelerateTimeToString(stored));
+                : Text(Language.USE_MILITARY_TIME, Timestamp.AccelerateTimeToString(stored));
         var diamonds =
             stored == seconds ? "" : Text(Language.STORE_DIAMOND_LIST_NAME, Diamonds(seconds));
         return string.Join("\n", new[] { time, diamonds }.Where(part => part != ""));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -138,7 +139,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
         );
         ShowState(data);
         var values = ShipDataInfoManager.Instance;
-        PowerValue = values.GetShipPower(data).ToCurrencyFormat();
+        PowerValue = values.GetShipPower(data).ToString(CultureInfo.InvariantCulture);
         LoadValue = ShortNumber.Short(values.GetNowShipLoad(data));
         ShowHp(data);
         ShowRepair(data);

@@ -97,7 +97,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
         singleRepairBtn!.Object.SetActive(!isRepair);
         singleRepairBtn.IsInteractable = ShipDataInfoManager.Instance.IsDamage(ship.ShipId);
         fastRepairBtn!.Object.SetActive(isRepair);
-        saleBtn!.IsInteractable = ShipCare.WhyKept(ship) == 0;
+        saleBtn!.IsIdle = ShipCare.WhyKept(ship) != 0;
         if (!isRepair)
             saleBtn.Object.SetActive(true);
     }

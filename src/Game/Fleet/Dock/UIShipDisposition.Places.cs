@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -88,16 +87,9 @@ public sealed partial class UIShipDisposition
 
     private void OnPlace(FittingKind kind)
     {
-        // Whoever has nobody to send aboard finds people, not an empty panel.
-        if (
-            kind.IsCrew
-            && !Dock.isEnemy
-            && Shown is { ShipConfig: { } row } ship
-            && kind.CountFitted(ship) == 0
-            && !kind.HasAnybody(row)
-        )
+        if (ShipRoom.Of(Shown) is not { } room || kind.Places(room) == 0)
         {
-            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
             return;
         }
         DockShip?.SetBlurEnable(true);

@@ -214,10 +214,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         if (!isOwner)
             RepairObject!.SetActive(false);
         else if (Ships.GetShipItemData(ShipID) is { } ship)
-            // A scratch that still leaves her 100 % isn't worth a repair.
-            RepairObject!.SetActive(
-                ShipCare.IsUnderRepair(ship) || ShipDataInfoManager.Instance.IsDamage(ShipID)
-            );
+            RepairObject!.SetActive(!ship.GetFullHp());
         var canBrowse = !Dock.isEnemy && DataList.Count > 1;
         LeftBtn!.Object.SetActive(canBrowse);
         RightBtn!.Object.SetActive(canBrowse);

@@ -38,9 +38,9 @@ public sealed class UIShipDispositionButton : Component
     /// <param name="isEnemy">Nothing is to be done on another player's ship.</param>
     public void SetInfo(int current, int total, IReadOnlyList<int> qualities, bool isEnemy)
     {
-        Num!.Text = $"{current}/{total}";
+        Num!.Text = total == 0 ? "" : $"{current}/{total}";
         TipObject!.SetActive(current == 0 && total > 0 && !isEnemy);
-        EquipBtn!.IsInteractable = total > 0;
+        EquipBtn!.IsIdle = total == 0;
         InitNumItemList(total);
         for (var i = 0; i < total; i++)
             NumLineParent!.Child(i).Get<Image>()!.Color = GetColor(qualities.ElementAtOrDefault(i));

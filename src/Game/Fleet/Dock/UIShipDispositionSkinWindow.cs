@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
@@ -28,6 +29,10 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
     public Button? UseBtn;
     public Button? BuyBtn;
 
+    /// <summary>These stand in the buttons' place: she wears it, or it can't be bought.</summary>
+    public SceneObject? UsedObject;
+    public SceneObject? LimitObj;
+
     private readonly List<ConfigItemShipSkin> DataList = [];
     private ShipItemData? ship;
     private int SelectIndex;
@@ -54,6 +59,7 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
                     Language.UIShipDispositionSkinWindowBaseName
                 ),
                 Icon = data.ShipConfig.Icon,
+                DiamondCost = 1,
             }
         );
         DataList.AddRange(paints);
@@ -79,8 +85,6 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         cell.OnClickAction = OnSelectSkin;
         var paint = DataList[column];
         cell.SetInfo(paint, ship!.IsUseSkin(paint.Id), column);
-        if (WearerOf(paint) is { } wearer)
-            cell.SetWearer(wearer.FullName);
         cell.SetSelect(column == SelectIndex);
         return cell;
     }
@@ -118,8 +122,11 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
         var isOwned = paint.Id == 0 || Bag.IsHaveSkin(paint.Id);
         SkinName!.Text = paint.Name;
         SkinBuffText!.Text = Describe(paint);
-        UseBtn!.Object.SetActive(isOwned && !ship.IsUseSkin(paint.Id));
+        var isUsed = ship.IsUseSkin(paint.Id);
         BuyBtn!.Object.SetActive(!isOwned && paint.DiamondCost > 0);
+        LimitObj!.SetActive(!isOwned && paint.DiamondCost == 0);
+        UseBtn!.Object.SetActive(isOwned && !isUsed);
+        UsedObject!.SetActive(isOwned && isUsed);
     }
 
     private void OnSelectSkin(int column)
@@ -160,28 +167,6 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
     {
         if (Chosen is not { } paint || ship is not { } target)
             return;
-        if (WearerOf(paint) is { } wearer)
-            UIMessageUtil.ShowMsgBox(
-                paint.Name,
-                Localization.Instance.GetStringFormat(Language.SHIP_SKIN_TAKE, wearer.FullName)
-                    + "\n"
-                    + Describe(paint),
-                () => Use(paint, target)
-            );
-        else
-            Use(paint, target);
-    }
-
-    /// <summary>The other ship that goes without a paint when this one gets it.</summary>
-    private ShipItemData? WearerOf(ConfigItemShipSkin paint) =>
-        paint.Id == 0
-            ? null
-            : DataPool.Instance.shipDataMgr.ListShipItem.Find(other =>
-                other.ShipId != ship?.ShipId && other.IsUseSkin(paint.Id)
-            );
-
-    private static void Use(ConfigItemShipSkin paint, ShipItemData target)
-    {
         var request = new ShipRequest
         {
             OnSuccess = _ =>
@@ -204,7 +189,10 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
     internal static string Describe(ConfigItemShipSkin paint)
     {
         if (paint.SkinBuff is not { Count: > 0 } buffs)
-            return Localization.Instance.GetString(Language.SHIP_SKIN_NOT_BUFF);
+            return StringColor.GetStringColor(
+                Localization.Instance.GetString(Language.SHIP_SKIN_NOT_BUFF),
+                "A7E4E8"
+            );
         var buff = new BuffClass();
         buff.InitBuffCalss(JsonUtil.GetJsonObject(buffs[0], "buff"));
         return StringColor.GetStringColor(buff.BuffDes ?? "", "35EA82");
@@ -246,19 +234,16 @@ public sealed class UIShipDispositionSkinCell : HorizontalTabelViewCell
         var isOwned = configData.Id == 0 || DataPool.Instance.bagDataMgr.IsHaveSkin(configData.Id);
         var isOnSale = !isOwned && configData.DiamondCost > 0;
         DiamondObject!.SetActive(isOnSale);
-        DiamondText!.Text = configData.DiamondCost.ToCurrencyFormat();
+        DiamondText!.Text = configData.DiamondCost.ToString(CultureInfo.InvariantCulture);
         var (state, color) =
             isUsed ? (Language.SHIP_SKIN_USED, "FFCA52")
-            : isOwned ? (Language.SHIP_SKIN_GOT, "B9D4DD")
-            : (Language.SHIP_SKIN_LIMIT, "FF871C");
+            : configData.DiamondCost == 0 ? (Language.SHIP_SKIN_LIMIT, "FF871C")
+            : (Language.SHIP_SKIN_GOT, "B9D4DD");
         UseStatue!.Text = isOnSale
             ? ""
             : StringColor.GetStringColor(Localization.Instance.GetString(state), color);
         SetEndTime(DataPool.Instance.bagDataMgr.GetShipSkinItemData(configData.Id)?.EndTime ?? 0);
     }
-
-    public void SetWearer(string ship) =>
-        UseStatue!.Text = Localization.Instance.GetStringFormat(Language.SHIP_SKIN_WORN, ship);
 
     /// <param name="endTime">Of a paint that is lent for a time; 0 for one that stays.</param>
     public void SetEndTime(int endTime)

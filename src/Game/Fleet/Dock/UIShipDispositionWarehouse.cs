@@ -5,7 +5,6 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
@@ -207,6 +206,14 @@ public sealed class UIShipDispositionWarehouseCellItem : ShipTile
         : null;
 
     public void SetIsShow(bool isShow) => Object.SetActive(isShow);
+
+    public override void LoadData(ShipItemData data)
+    {
+        base.LoadData(data);
+        PowerValue = ShipDataInfoManager.Instance.GetShipPower(data).ToCurrencyFormat();
+    }
+
+    protected override string DescribeName(ShipItemData data) => data.ShownName;
 
     protected override string HpColor(float share) => share >= 1 ? "238EDF" : "CB4041";
 

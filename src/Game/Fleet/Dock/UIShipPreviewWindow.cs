@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 

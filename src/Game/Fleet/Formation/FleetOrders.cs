@@ -76,16 +76,20 @@ public static class FleetOrders
     }
 
     /// <summary>Whether all ships can fight; the player hears what the first one lacks.</summary>
-    public static bool IsAttack()
+    /// <param name="sunk">The texts for a ship that can't sail and for one without weapons.</param>
+    public static bool IsAttack(
+        int sunk = Language.EMPTY_WARSHIP_BLOOD,
+        int unarmed = Language.EMPTY_WARSHIP_EQUIP
+    )
     {
-        var why = WhyUnfit();
+        var why = WhyUnfit(sunk, unarmed);
         if (why != null)
             UITipUtil.Show(why);
         return why == null;
     }
 
     /// <summary>Whether nothing keeps the fleet from an attack.</summary>
-    public static bool CanAttack() => (WhyStays() ?? WhyUnfit()) == null;
+    public static bool CanAttack() => (WhyStays() ?? WhyUnfit(0, 0)) == null;
 
     /// <summary>What keeps the fleet as a whole in port; null when it may go.</summary>
     private static string? WhyStays() =>
@@ -97,7 +101,7 @@ public static class FleetOrders
         : null;
 
     /// <summary>What the first ship lacks that can't fight; null when all can.</summary>
-    private static string? WhyUnfit()
+    private static string? WhyUnfit(int sunk, int unarmed)
     {
         foreach (var ship in Ships)
         {

@@ -148,21 +148,6 @@ public static class FleetPlan
     public static string DescribeOverload(int overload) =>
         Localization.Instance.GetStringFormat(Language.MAX_TONNAGE, Math.Max(0, overload));
 
-    /// <summary>
-    /// How much more a ship may carry before one of the player's own fleets has too much. A port without a dock sets no limit.
-    /// </summary>
-    public static int RoomFor(int shipId)
-    {
-        var limit = Screen.MaxFleetCost;
-        return limit == 0
-            ? int.MaxValue
-            : FleetsOf(shipId)
-                .Select(fleet => DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet - 1))
-                .Select(fleet => Math.Max(0, limit - LoadOf(fleet ?? [])))
-                .DefaultIfEmpty(int.MaxValue)
-                .Min();
-    }
-
     /// <summary>Whether ships are too many tons for a fleet. What weighs less than the fleet does now may always come.</summary>
     public static bool ShipIsOverWeight(IEnumerable<int> ships)
     {
@@ -184,6 +169,16 @@ public static class FleetPlan
             0,
             done
         );
+    }
+
+    /// <summary>Ahead of an attack, passes on from a fleet with ships away to the first that is all in port.</summary>
+    public static void ChooseFleetAtHome()
+    {
+        var home = DataPool.Instance.fleetDataMgr.ListFleetItem.FindIndex(fleet =>
+            fleet.ListFleetItmeShip is { Count: > 0 } ships && !ships.Exists(IsAway)
+        );
+        if (home >= 0 && OwnShips.Any(IsAway))
+            Screen.NowFleetIndex = home;
     }
 
     /// <summary>The player's own fleets in which a ship sails, counted from 1.</summary>
@@ -228,6 +223,9 @@ public static class FleetPlan
                 + Math.Pow((each - 1) / row - (place - 1) / row, 2)
             );
     }
+
+    private static bool IsAway(FleetShipItemData ship) =>
+        DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId)?.Elsewhere > 0;
 
     private static bool CanFight(FleetShipItemData ship) =>
         DataPool.Instance.shipDataMgr.GetShipItemData(ship.FleetShipId) is { Elsewhere: 0 } found

@@ -24,7 +24,6 @@ public sealed class UIShipFleetListCell : ShipStripCell
             return UIShipFleetManager.Instance.NowShipFleetType switch
             {
                 ShipFleetType.ResIslandDefend => Is(ShipUseType.RES_ISLAND_USE)
-                    || Is(ShipUseType.UNION_FLEET_USE)
                     || Is(ShipUseType.PORT_USE),
                 ShipFleetType.UnionFleet => Is(ShipUseType.FLEET_USE)
                     || Is(ShipUseType.RES_ISLAND_USE)

@@ -1,9 +1,7 @@
 using System.Collections;
 using Saltmere.Core.App;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Campaigns;
@@ -38,7 +36,7 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
     /// <summary>The campaign's stage or the island that is attacked.</summary>
     public int CurrentCarboneAttackId { get; set; }
 
-    /// <summary>The kind of the attacked resource island until the map is back, for scripts. Its number is <see cref="CurrentCarboneAttackId"/>.</summary>
+    /// <summary>The kind of the attacked resource island, at which the map opens next. Its number is <see cref="CurrentCarboneAttackId"/>.</summary>
     public int CurrentAttackResIslandId { get; set; }
 
     public int GoldCost { get; set; }

@@ -51,8 +51,6 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
         SetShipName(data.FullName);
         ShowTip(Imguse, isDamage: false, data.IsNotWeapon());
         slider?.Object.Parent!.SetActive(false);
-        UITimeCountDownCommon.Remove(FastTime!);
-        FastTimeIcon?.Object.Parent!.SetActive(false);
     }
 
     public void SetShipLevel(int level) => shipLevel?.Text = $"T{level}";

@@ -161,12 +161,13 @@ public sealed partial class UIShipFleetWindow : UIWindow
         var load = CurrentCost.ToCurrencyFormat();
         if (CurrentCost > MaxCost)
             load = $"<color=#{StringColor.GetString(StringColorType.Red)}>{load}</color>";
+        else
+            shipLoadValue?.Amount = MaxCost == 0 ? 0 : (float)CurrentCost / MaxCost;
         costValue?.Text = $"{load}/{MaxCost.ToCurrencyFormat()}";
-        shipLoadValue?.Amount = MaxCost == 0 ? 0 : Math.Min(1, (float)CurrentCost / MaxCost);
         RefreshOil();
     }
 
-    public void InitShipFleetPower() => powerValue?.Text = FleetPlan.Power.ToCurrencyFormat();
+    public void InitShipFleetPower() => powerValue?.SetValue(FleetPlan.Power);
 
     public void RefreshOil()
     {
@@ -215,7 +216,7 @@ public sealed partial class UIShipFleetWindow : UIWindow
                 or ShipFleetType.ResIslandAttack
                 or ShipFleetType.PvpAttack;
         btnAttack?.Object.SetActive(isAttack);
-        CostObject?.SetActive(isAttack && NowShipFleetType != ShipFleetType.PvpAttack);
+        CostObject?.SetActive(!IsDefence && NowShipFleetType != ShipFleetType.PvpAttack);
         teamTypeControl?.Object.SetActive(!IsDefence);
         if (Screen.all_attack_list.TryGetValue(NowShipFleetType, out var prepare))
             prepare();

@@ -11,6 +11,9 @@ public sealed class ShipModifyCellListCtrl : Component, ITableViewDataSource
     private const int PerRow = 3;
     private const int FewestRows = 5;
 
+    /// <summary>From so many on there is always a place left in the last row.</summary>
+    private const int Many = 16;
+
     public TableView? tableView;
 
     /// <summary>How many are lit.</summary>
@@ -21,7 +24,7 @@ public sealed class ShipModifyCellListCtrl : Component, ITableViewDataSource
     public void OnCellWidthChanged() => tableView!.ReloadData();
 
     public int GetNumberOfRowsForTableView(TableView tableView) =>
-        Math.Max(FewestRows, (Init_Cell_Num + PerRow - 1) / PerRow);
+        Init_Cell_Num < Many ? FewestRows : Init_Cell_Num / PerRow + 1;
 
     public float GetHeightForRowInTableView(TableView tableView, int row) => 100;
 

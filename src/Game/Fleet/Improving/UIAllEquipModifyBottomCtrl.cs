@@ -51,7 +51,8 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
-    private bool IsAtTop => main!.Level >= type!.Top;
+    /// <summary>Whether nothing can be added any more. Of the plainer forms of a class the server says so.</summary>
+    private bool IsAtTop => type!.Quality == ShipQuality.Orange && main!.Level >= type.Top;
 
     /// <param name="kind">See <see cref="BagType.Type"/>.</param>
     public void SetEquipType(int kind, int id)
@@ -204,8 +205,8 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
         );
         Text_GoodLevel!.Text = string.Create(CultureInfo.InvariantCulture, $"MK.{at.Level}");
         Text_ExpProcess!.Text = string.Create(
-            Spelling.Player,
-            $"{(IsAtTop ? need : now + pending):N0}/{need:N0}"
+            CultureInfo.InvariantCulture,
+            $"{(IsAtTop ? need : now + pending)}/{need}"
         );
         Image_CurrentExp!.Amount = Math.Min((float)now / need, 1);
         Image_BeyondExp!.Amount = IsAtTop ? 0 : Math.Min((float)(now + pending) / need, 1);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
@@ -53,7 +52,7 @@ public sealed class UIAllModifyListCell : HorizontalTabelViewCell
             return;
         Icon!.Sprite = details.Icon;
         Name!.Text = details.Name;
-        Text_PowerValue!.Text = details.FightCapacity.ToCurrencyFormat();
+        Text_PowerValue!.Text = details.FightCapacity.ToString(CultureInfo.InvariantCulture);
         Image_Mk!.SetActive(spare!.Level > 0);
         Text_MK!.Text = spare.Level.ToString(CultureInfo.InvariantCulture);
         var ship = spare.Kind == BagType.Type.Ship ? spare.Id : 0;
@@ -87,9 +86,6 @@ public sealed class UIAllModifyListCell : HorizontalTabelViewCell
         if (row == null)
             return;
         ShipTypeControl.Init(row.Kind, row.Quality, row.Level);
-        // As she is, with all that she carries: the same as in the dock and in fleets.
-        var values = ShipDataInfoManager.Instance;
-        Text_PowerValue!.Text = values.GetShipPower(ship).ToCurrencyFormat();
-        Text_LoadValue.Text = ShortNumber.Short(values.GetNowShipLoad(ship));
+        Text_LoadValue.Text = row.Cost.ToString(CultureInfo.InvariantCulture);
     }
 }

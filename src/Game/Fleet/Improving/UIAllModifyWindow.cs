@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
-using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;

@@ -17,33 +17,25 @@ internal readonly record struct FreeThing(int Id, int FightCapacity, int Quality
 /// A kind of places on a ship: what is in them and what could be, how each thing looks, and the orders that change it.
 /// </summary>
 /// <param name="Fitted">The ids of what she carries; 0 for a place that stays free between others.</param>
-/// <param name="Free">What could be fitted to a class of ships, of one tab or of all.</param>
+/// <param name="Free">What could be fitted, of one tab.</param>
 /// <param name="Tell">Opens a window with all about a thing, and a button for it where that has a text.</param>
 /// <param name="Process">Null where places are not filled one by one.</param>
 internal sealed record FittingKind(
     int Name,
     Func<ShipRoom, int> Places,
     Func<ShipItemData, IReadOnlyList<int>> Fitted,
-    Func<ConfigItemShip, int, IEnumerable<FreeThing>> Free,
+    Func<int, IEnumerable<FreeThing>> Free,
     Func<int, ItemDetails?> Describe,
     Action<int, string?, Action> Tell,
     Func<OneKeyProcessBase> Order,
     ShipDispositionProcessBase? Process
 )
 {
-    private static readonly (int Tag, int Name)[] planeTabs =
-    [
-        (PlaneType.Fighter, Language.AIRPORT_TYPE_FIGHTER),
-        (PlaneType.Torpedo, Language.AIRPORT_TYPE_TORPEDO),
-        (PlaneType.Bombing, Language.AIRPORT_TYPE_BOMBER),
-        (PlaneType.Scout, Language.AIRPORT_TYPE_SCOUT),
-    ];
-
     public static readonly FittingKind Captain = new(
         Language.SHARE_CHER_CAPTAIN,
         _ => 1,
         ship => ship.Captain == 0 ? [] : [ship.Captain],
-        (_, _) =>
+        _ =>
             Captains
                 .ListCaptainItem.Where(each => !each.IsUsed)
                 .Select(each => new FreeThing(
@@ -66,9 +58,7 @@ internal sealed record FittingKind(
         new CaptainProcess()
     )
     {
-        Off = Language.ONKEY_UNLOAD,
         Note = Language.DOCK_FREE_CAPTAINS,
-        IsCrew = true,
         CellName = "UIShipDispositionCaptainCell",
         StarsOf = id => Captains.GetCaptainItemData(id)?.StarNum ?? 0,
         SetUp = panel =>
@@ -82,7 +72,7 @@ internal sealed record FittingKind(
         Language.SHARE_CHER_SAILOR,
         _ => ShipItemData.SailorKindNum,
         ship => ship.SailorList,
-        (_, group) =>
+        group =>
         {
             var sailors = new List<EmployeeData>();
             Crew.GetSailorData(sailors, group);
@@ -97,8 +87,6 @@ internal sealed record FittingKind(
         new SailorProcess()
     )
     {
-        Off = Language.ONKEY_UNLOAD,
-        IsCrew = true,
         Tabs =
         [
             (SailorGroupType.FirepowerGroup, Language.TAG_LIST_Fighter),
@@ -122,6 +110,7 @@ internal sealed record FittingKind(
     ) with
     {
         Fitted = ship => ByPlace(ship.MainGunList),
+        IsInBagOrder = true,
         SetUp = panel =>
         {
             panel.SetTable<UIShipDispositionGunTable>().GunType = BagType.GunPosition.MainGun;
@@ -137,6 +126,7 @@ internal sealed record FittingKind(
         new SecondaryGunProcess()
     ) with
     {
+        IsInBagOrder = true,
         SetUp = panel =>
         {
             panel.SetTable<UIShipDispositionGunTable>().GunType = BagType.GunPosition.SecondGun;
@@ -163,13 +153,15 @@ internal sealed record FittingKind(
         Language.SHARE_PLANES,
         room => Count(FittingPlace.Planes, room),
         FittingPlace.Planes.Fitted,
-        (ship, type) =>
+        type =>
         {
             var planes = new List<BagAllItemData>();
             Bag.GetPlaneList(planes, type);
-            return planes
-                .Where(plane => IsCarried(ship, plane.PlaneData?.PlaneType ?? 0))
-                .Select(plane => new FreeThing(plane.Id, plane.FightCapacity, plane.Quality));
+            return planes.Select(plane => new FreeThing(
+                plane.Id,
+                plane.FightCapacity,
+                plane.Quality
+            ));
         },
         id =>
             ConfigPlaneService.Instance.GetAdditionPlaneInfo(Bag.GetPlaneType(id), id) is { } row
@@ -180,7 +172,14 @@ internal sealed record FittingKind(
         new PlaneProcess()
     )
     {
-        Tabs = planeTabs,
+        Tabs =
+        [
+            (0, Language.AIRPORT_TYPE_ALL),
+            (PlaneType.Fighter, Language.AIRPORT_TYPE_FIGHTER),
+            (PlaneType.Torpedo, Language.AIRPORT_TYPE_TORPEDO),
+            (PlaneType.Bombing, Language.AIRPORT_TYPE_BOMBER),
+            (PlaneType.Scout, Language.AIRPORT_TYPE_SCOUT),
+        ],
         SetUp = panel =>
         {
             panel.SetTable<UIShipDispositionPlaneTable>();
@@ -192,7 +191,7 @@ internal sealed record FittingKind(
         Language.SHARE_EQUIP,
         room => Count(FittingPlace.Equipment, room),
         FittingPlace.Equipment.Fitted,
-        (_, type) =>
+        type =>
         {
             var pieces = new List<BagEquipData>();
             Bag.GetEquipListByType(pieces, type);
@@ -230,7 +229,7 @@ internal sealed record FittingKind(
         Language.SHARE_SHIP_SKIN,
         _ => 1,
         ship => [ship.GetSkinData().SkinTypeId],
-        (_, _) => [],
+        _ => [],
         id =>
             ConfigShipSkinService.Instance.GetShipSkin(id) is { } row ? ItemDetails.Of(row) : null,
         (id, button, use) =>
@@ -262,14 +261,14 @@ internal sealed record FittingKind(
         Equipment,
     ];
 
-    /// <summary>What the free things are told apart by, each with its text; none for a single list.</summary>
+    /// <summary>What the free things are told apart by, each with its text; none for a single list, 0 for all of them.</summary>
     public IReadOnlyList<(int Tag, int Name)> Tabs { get; init; } = [];
 
     /// <summary>A text about those that aren't offered; 0 for none.</summary>
     public int Note { get; init; }
 
-    /// <summary>Whether more of them are to be had in the recruiting offices.</summary>
-    public bool IsCrew { get; init; }
+    /// <summary>What lies free stands as it does in the bag, not the best first.</summary>
+    public bool IsInBagOrder { get; init; }
 
     /// <summary>Gives the panel its header and its strip.</summary>
     public Action<UIShipDispositionDetail> SetUp { get; init; } = _ => { };
@@ -288,27 +287,12 @@ internal sealed record FittingKind(
 
     private static SailorDataManager Crew => DataPool.Instance.sailorDataMgr;
 
-    /// <summary>The tabs for what a class of ships can carry; none where all is of one kind.</summary>
-    public IReadOnlyList<(int Tag, int Name)> TabsFor(ConfigItemShip? ship)
-    {
-        if (Tabs != planeTabs || ship == null)
-            return Tabs;
-        var carried = planeTabs.Where(tab => IsCarried(ship, tab.Tag)).ToList();
-        return carried.Count > 1 ? [(0, Language.AIRPORT_TYPE_ALL), .. carried] : [];
-    }
-
-    /// <summary>Whether anything lies free, of whatever tab.</summary>
-    public bool HasAnybody(ConfigItemShip ship) => FreeOfAll(ship).Any();
+    /// <summary>What lies free of a tab, in the order in which it is shown.</summary>
+    public List<FreeThing> Offer(int tab) => IsInBagOrder ? [.. Free(tab)] : BestFirst(Free(tab));
 
     /// <summary>All that lies free, of whatever tab.</summary>
-    public List<FreeThing> Best(ConfigItemShip ship) => BestFirst(FreeOfAll(ship));
-
-    public static List<FreeThing> BestFirst(IEnumerable<FreeThing> things) =>
-        [
-            .. things
-                .OrderByDescending(thing => (thing.FightCapacity, thing.Quality))
-                .ThenBy(thing => thing.Id),
-        ];
+    public List<FreeThing> Best() =>
+        BestFirst(Tabs.Select(tab => tab.Tag).DefaultIfEmpty().SelectMany(Free).Distinct());
 
     public int CountFitted(ShipItemData ship) => Fitted(ship).Count(id => id != 0);
 
@@ -325,12 +309,18 @@ internal sealed record FittingKind(
     {
         if (Process is SailorProcess)
             Process.SetSailorRequest(ship, id, GroupOf(Crew.GetSailorItemData(id)), true);
+        else if (Process is CaptainProcess)
+            new ShipSetRequest().SetCaptain(ship, 0);
         else
             Process?.UnloadRequest(ship, id);
     }
 
-    private IEnumerable<FreeThing> FreeOfAll(ConfigItemShip ship) =>
-        Tabs.Select(tab => tab.Tag).DefaultIfEmpty().SelectMany(tab => Free(ship, tab));
+    private static List<FreeThing> BestFirst(IEnumerable<FreeThing> things) =>
+        [
+            .. things
+                .OrderByDescending(thing => (thing.FightCapacity, thing.Quality))
+                .ThenBy(thing => thing.Id),
+        ];
 
     /// <summary>The group that a sailor's place is for; 0 for none.</summary>
     public static int GroupOf(SailorItemData? sailor) =>
@@ -347,7 +337,7 @@ internal sealed record FittingKind(
             name,
             room => Count(place, room),
             place.Fitted,
-            (_, _) =>
+            _ =>
             {
                 var guns =
                     position == BagType.GunPosition.Torpedo
@@ -407,11 +397,6 @@ internal sealed record FittingKind(
             ]
         );
     }
-
-    /// <summary>Only carriers take planes that fight.</summary>
-    private static bool IsCarried(ConfigItemShip ship, int planeType) =>
-        ship.PlaneTypeList is not { Count: > 0 } types
-        || types.Items.Any(type => type.ToInt32() == planeType);
 
     /// <summary>Main guns stand where they were mounted, with free places between them.</summary>
     private static IReadOnlyList<int> ByPlace(List<ShipGunItemData> guns)

@@ -56,6 +56,8 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
                 Language.PLAYRE_NAME_CHANGE_05,
                 Longest - PlayerName.GetLength(value)
             );
+        if (BlockWordManager.Instance.CheckNameBlock(value))
+            UITipUtil.ShowEx(Language.NAME_ILLEGAL_MESSAGE);
     }
 
     public void OnBtnConfirmClick()
@@ -78,21 +80,11 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
     {
         base.OnStarted();
         btnConfirm.onClickAddListener(OnBtnConfirmClick);
-        inputField!.Filter = OnInputEndEdit;
+        // What makes the name too long isn't taken at all.
+        inputField!.Filter = (present, typed) =>
+            PlayerName.GetLength(present + typed) <= Longest ? typed : "";
         inputField.Changed.Add(OnInputValueChangeClick);
         OnInputValueChangeClick("");
         inputField.Begin();
-    }
-
-    /// <summary>What fits of a text that is typed.</summary>
-    private static string OnInputEndEdit(string present, string typed)
-    {
-        var taken = "";
-        foreach (var letter in typed.EnumerateRunes())
-            if (PlayerName.GetLength($"{present}{taken}{letter}") <= Longest)
-                taken += letter;
-            else
-                break;
-        return taken;
     }
 }

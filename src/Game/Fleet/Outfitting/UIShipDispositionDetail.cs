@@ -60,8 +60,6 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
             return null;
         panel.ShowDetail(shipId);
         panel.OneKeyProcessBase = kind.Order();
-        panel.OneKeyUninstallBtn!.Object.GetInChildren<Label>(true)!.Text =
-            Localization.Instance.GetString(kind.IsCrew ? kind.Off : Language.DOCK_EMPTY);
         panel.Note!.Text = kind.Note == 0 ? "" : Localization.Instance.GetString(kind.Note);
         kind.SetUp(panel);
         panel.ShowOrders();

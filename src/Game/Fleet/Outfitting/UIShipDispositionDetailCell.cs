@@ -44,10 +44,14 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
             return;
         Icon.SetSprite(details.Icon);
         Type.SetSprite(details.Type);
-        Level!.Text = details.Level.ToString(CultureInfo.InvariantCulture);
+        var isCaptain = StarsParent != null;
+        Level!.Text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{(isCaptain ? "Lv." : "")}{details.Level}"
+        );
         Name!.Text = details.Name;
-        if (StarsParent != null)
-            UICommandPostCaptainPanel.ShowStars(StarsParent, stars);
+        if (isCaptain)
+            UICommandPostCaptainPanel.ShowStars(StarsParent!, stars);
         FightPower!.Text = ShortNumber.Short(details.FightCapacity);
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -33,7 +34,7 @@ public sealed class UIShipDispositionDetailItem : Component
         if (value == LastValue)
             return;
         LastValue = value;
-        Write(last);
+        Write(last.ToCurrencyFormat());
         if (last == value)
             return;
         Num!.Color = value > last ? up : down;
@@ -49,12 +50,17 @@ public sealed class UIShipDispositionDetailItem : Component
                 0,
                 1,
                 Seconds,
-                share => Write((int)MathF.Round(last + (value - last) * share))
+                share =>
+                    Write(
+                        ((int)(last + (value - last) * share)).ToString(
+                            CultureInfo.InvariantCulture
+                        )
+                    )
             )
             .Ends(() => Num.Color = rest);
     }
 
-    private void Write(int value) => Num!.Text = $"{value.ToCurrencyFormat()} {Unit}".TrimEnd();
+    private void Write(string value) => Num!.Text = $"{value} {Unit}".TrimEnd();
 
     protected override void OnCreated()
     {

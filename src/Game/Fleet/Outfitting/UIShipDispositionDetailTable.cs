@@ -1,17 +1,15 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>Base of the strips of what the player could fit to a ship, the best first.</summary>
+/// <summary>Base of the strips of what the player could fit to a ship.</summary>
 public abstract class UIShipDispositionDetailTable : TwoStripList
 {
-    private const float CellWidth = 140;
+    private const float CellWidth = 204;
 
     /// <summary>By then the last cell of a new strip has arrived, or a refresh has put it there.</summary>
     private const float TurnTime = 0.7f;
@@ -41,9 +39,6 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
         set => strips = value;
     }
 
-    private ConfigItemShip? Hull =>
-        DataPool.Instance.shipDataMgr.GetDockShipItemData(ShipID)?.ShipConfig;
-
     private UIShipDispositionDetailCell? Model
     {
         get
@@ -69,7 +64,7 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
     /// <summary>Says what the tabs are, of which the first one opens by itself when they come.</summary>
     internal void InitTabs()
     {
-        tabs.Tabs = Kind.TabsFor(Hull);
+        tabs.Tabs = Kind.Tabs;
         tabs.OnDataTypeChangeEvent = OnSelectType;
     }
 
@@ -120,9 +115,9 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
             Clips.Exit
         );
 
-    /// <summary>An empty store says so in place of empty cells.</summary>
+    /// <summary>As many as fill the strip.</summary>
     protected override int FewestCells(HorizontalTabelView tableView) =>
-        free.Count == 0 ? 0 : (int)MathF.Ceiling(tableView.Object.Rect!.Size.X / CellWidth);
+        (int)MathF.Ceiling(tableView.Object.Rect!.Size.X / CellWidth);
 
     protected override void OnCreated()
     {
@@ -136,25 +131,8 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
 
     protected override void OnStarted()
     {
-        Object.Find("Nothing/Text")!.Get<Label>()!.Text = Localization.Instance.GetString(
-            Kind.IsCrew ? Language.DOCK_NOBODY : Language.NOT_EQUIP
-        );
-        var source = Object.Find("Nothing/BtnSource")!.Get<Button>();
-        source!.Object.GetInChildren<Label>(true)!.Text = Localization.Instance.GetString(
-            Kind.IsCrew ? Language.COMMAND_RECRUIT_TITLE : Language.FACTORY_EQUIP_TITLE
-        );
-        source.onClickAddListener(GoToSource);
         if (tabs.Tabs.Count == 0)
             OnSelectType(0);
-    }
-
-    /// <summary>To where more people or things come from.</summary>
-    private void GoToSource()
-    {
-        if (Kind.IsCrew)
-            UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
-        else
-            UIMainBuildListCountDownControl.OnToArmsProdClick();
     }
 
     private void Fit(int id)
@@ -163,11 +141,7 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
         Kind.Fit(ShipID, id, tab);
     }
 
-    private void Fill()
-    {
-        free = Hull is { } hull ? FittingKind.BestFirst(Kind.Free(hull, tab)) : [];
-        Object.Find("Nothing")!.SetActive(free.Count == 0);
-    }
+    private void Fill() => free = Kind.Offer(tab);
 }
 
 /// <summary>The kinds of what lies free.</summary>

@@ -1,8 +1,7 @@
-using Saltmere.Core.Text;
+using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
@@ -93,6 +92,7 @@ public sealed class UIShipDispositionCaptainEquip : UIShipDispositionDetailEquip
     public override void InitInfo()
     {
         base.InitInfo();
+        Num.Object.SetActive(false);
         CaptainInfo = Load("CaptainInfo")?.Get<UIShipDispositionCaptainInfo>();
         CaptainInfo?.OnCaptainEvent = () => Tell(Ship?.Captain ?? 0);
     }
@@ -140,9 +140,10 @@ public sealed class UIShipDispositionCaptainInfo : Component
             AssetFamilyName.UICOMMAND,
             DataPool.Instance.captainDataMgr.GetCaptainQualityName(captain.CaptainQuality)
         );
-        Name!.Text =
-            $"{captain.CaptainName}  "
-            + Localization.Instance.GetStringFormat(Language.COMMAND_BTN_01, captain.CaptainLv);
+        Name!.Text = string.Create(
+            CultureInfo.InvariantCulture,
+            $"{captain.CaptainName} Lv.{captain.CaptainLv}"
+        );
         UICommandPostCaptainPanel.ShowStars(StarList!, captain.StarNum);
         UICommandPostCaptainPanel.ShowSkills(Skills!, captain);
     }

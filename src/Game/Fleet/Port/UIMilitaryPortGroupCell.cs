@@ -1,3 +1,4 @@
+using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -34,6 +35,9 @@ public sealed class UIMilitaryPortGroupCell : PortTile
     {
         ShowTaken(true);
         base.LoadData(data);
+        LoadValue = ShipDataInfoManager
+            .Instance.GetNowShipLoad(data)
+            .ToString(CultureInfo.InvariantCulture);
     }
 
     public void ShowEffect() => PlayOnce(EffectObject, Object, EffectSeconds);
@@ -56,6 +60,8 @@ public sealed class UIMilitaryPortGroupCell : PortTile
                 OnClickEvent?.Invoke(ShipId);
         });
     }
+
+    protected override string DescribeName(ShipItemData data) => data.ShipConfig?.ShipName ?? "";
 
     protected override void ShowState(ShipItemData data) =>
         ShowMark(data.IsDamage(), data.IsNotWeapon(), isUse: false);

@@ -32,7 +32,7 @@ public sealed class UIMilitaryPortGroupControl : Component
             berth.Init(port.ListShip.ElementAtOrDefault(place));
         }
         var (load, limit, power) = BerthSums.Of(port);
-        maxPowerValue!.Text = power.ToCurrencyFormat();
+        maxPowerValue!.SetValue(power);
         costValue!.Text = string.Create(Spelling.Player, $"{load:n0}/{limit:n0}");
         costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
     }

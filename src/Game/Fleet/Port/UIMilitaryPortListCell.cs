@@ -80,6 +80,8 @@ public sealed class UIMilitaryPortListCell : PortTile
         button.onClickAddListener(OnClick);
     }
 
+    protected override string DescribeName(ShipItemData data) => data.ShownName;
+
     protected override void ShowState(ShipItemData data) =>
         ShowTip(data.IsDamage(), data.IsNotWeapon(), ShipDataInfoManager.Instance.IsShipUse(data));
 }

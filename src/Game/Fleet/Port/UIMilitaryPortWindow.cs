@@ -100,7 +100,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
         if (shipId == 0)
             return;
         IsNeedEffect = false;
-        Show(shipId, Language.MILITARYPORT_RECALL, () => OnNoUseShipClick(shipId));
+        Show(shipId, Language.SHARE_BTN_DISMOUNT, () => OnNoUseShipClick(shipId));
     }
 
     public void OnUseShipClick(int shipId)

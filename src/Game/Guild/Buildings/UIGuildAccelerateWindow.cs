@@ -22,6 +22,8 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
     public HorizontalTabelView? HTableView;
     public UIGuildBuildTableCell? TableCell;
     public Button? AccelerateBtn;
+
+    /// <summary>What a click earns; its line comes once a resource has been picked.</summary>
     public Label? RewardValue;
 
     /// <summary>Names what each time finds beside the coins.</summary>
@@ -73,12 +75,11 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
 
     public void SelectCell(int column)
     {
-        if (column == SelectIndex && RewardValue!.Text != "")
-            return;
         (HTableView!.GetCellColumn(SelectIndex) as UIGuildBuildTableCell)?.SetSelect(false);
         SelectIndex = column;
         (HTableView.GetCellColumn(column) as UIGuildBuildTableCell)?.SetSelect(true);
-        ShowReward();
+        RewardValue!.Object.Parent!.SetActive(true);
+        ShowPrice();
     }
 
     public void OnAccelerate()
@@ -164,7 +165,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
             DataList.Add(option);
         }
         HTableView!.ReloadData();
-        ShowReward();
+        ShowPrice();
     }
 
     private void ReadTimes(RequestData reply)
@@ -173,10 +174,10 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         foreach (var option in DataList.Where(option => option.ResType == resource))
             option.UpdateTimes(JsonUtil.GetInt32(reply.JsonObject, "times", 0));
         if (!Object.IsGone())
-            ShowReward();
+            ShowPrice();
     }
 
-    private void ShowReward()
+    private void ShowPrice()
     {
         if (DataList.ElementAtOrDefault(SelectIndex) is not { } option)
             return;

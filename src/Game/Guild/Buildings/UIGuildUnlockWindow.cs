@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
@@ -34,10 +33,7 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
         CostObject!.SetActive(IsCanUnlock);
         TipObject!.SetActive(!IsCanUnlock);
         UnlockBtn!.Object.SetActive(IsCanUnlock);
-        ResValue!.Text = (first?.UpUnionCoin ?? 0).ToCurrencyFormat();
-        UnlockBtn.SetIdle(
-            !GuildCoins.CanBegin(GuildPriviledgeType.CONSTRUCT_BUILD, first?.UpUnionCoin ?? 0)
-        );
+        ResValue!.SetValue(first?.UpUnionCoin ?? 0);
     }
 
     protected override void OnStarted()
@@ -46,9 +42,10 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
         UnlockBtn.onClickAddListener(() =>
         {
             if (IsCanUnlock)
-                new GuildRequest { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object) }
-                    .ForCoins()
-                    .BuildingUpgrade(BuildID);
+                new GuildRequest
+                {
+                    OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
+                }.BuildingUpgrade(BuildID);
         });
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
@@ -47,10 +46,7 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
             return;
         Desc.Text = Spelling.Fill(building?.AttributesDesc ?? "", present!.Hp);
         NextHpValue!.Text = $"+{(next!.Hp - present.Hp).ToCurrencyFormat()}";
-        CostValue!.Text = present.UpUnionCoin.ToCurrencyFormat();
-        UpgradeBtn.SetIdle(
-            !GuildCoins.CanBegin(GuildPriviledgeType.UPGRADE_BUILD, present.UpUnionCoin)
-        );
+        CostValue!.SetValue(present.UpUnionCoin);
         TimeValue!.Text = Timestamp.TimeToString(present.UpTime);
         CurrentLv!.Text = LevelText.Short(level);
         NextLv!.Text = LevelText.Short(level + 1);
@@ -60,9 +56,10 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
     {
         base.OnStarted();
         UpgradeBtn.onClickAddListener(() =>
-            new GuildRequest { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object) }
-                .ForCoins()
-                .BuildingUpgrade(BuildID)
+            new GuildRequest
+            {
+                OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
+            }.BuildingUpgrade(BuildID)
         );
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;

@@ -1,6 +1,4 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Json;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -37,13 +35,11 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
 
     private readonly Page territory = new(UnionLogType.LogType.TerritoryLog);
     private readonly Page members = new(UnionLogType.LogType.MembersLog);
-    private int m_CurTab;
 
     private static GuildDataManager Guild => DataPool.Instance.guildDataMgr;
 
     public void ToggleTab(int iTabType)
     {
-        m_CurTab = iTabType;
         var isMembers = iTabType == TabType.MemberLog;
         (isMembers ? tip_MemberLog : tip_TerritoryLog)!.SetActive(false);
         SetTabSelected(m_TabForTerritoryLog!, !isMembers);
@@ -64,12 +60,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         var type = Guild.NewLogType;
         if (type is < 0 or > UnionLogType.LogType.MembersLog)
             return;
-        tip_TerritoryLog!.SetActive(
-            type == UnionLogType.LogType.TerritoryLog && m_CurTab != TabType.TerritoryLog
-        );
-        tip_MemberLog!.SetActive(
-            type == UnionLogType.LogType.MembersLog && m_CurTab != TabType.MemberLog
-        );
+        tip_TerritoryLog!.SetActive(type == UnionLogType.LogType.TerritoryLog);
+        tip_MemberLog!.SetActive(type == UnionLogType.LogType.MembersLog);
         Guild.NewLogType = 0;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;

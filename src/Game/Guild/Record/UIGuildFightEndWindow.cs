@@ -8,7 +8,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;
 
-/// <summary>The end of a guild fight. Its button leads back to where the fight was chosen, or to the port.</summary>
+/// <summary>The end of a guild fight. Its button leads to the port.</summary>
 public sealed class UIGuildFightEndWindow : UIWindow
 {
     private static readonly Color ours = GeneralUtils.HtmlStringToColor("7CC4F2");
@@ -100,7 +100,7 @@ public sealed class UIGuildFightEndWindow : UIWindow
         cell.GetTargetUIComponent<Label>("Text_Sunk")!.SetValue(fleet.SinkNum);
     }
 
-    public void Close() => WayBack.Back();
+    public void Close() => WayBack.Go(AssetFamilyName.SCENE_MAIN, null);
 
     protected override void OnStarted()
     {

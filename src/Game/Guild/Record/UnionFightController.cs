@@ -1,14 +1,11 @@
 using System.Numerics;
 using Saltmere.Core.Files;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;

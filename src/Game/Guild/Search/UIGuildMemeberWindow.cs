@@ -48,7 +48,7 @@ public sealed class UIGuildMemeberWindow : UIWindow, ITableViewDataSource
     public void ShowInfo()
     {
         GuildName!.Text = UnionData.Name;
-        FightPower!.Text = UnionData.Power.ToCurrencyFormat();
+        FightPower!.SetValue(UnionData.Power);
         MemberNum!.Text = $"{UnionData.CurrnetMember}/{UnionData.MaxMember}";
         ConditionText!.Text = ConfigGuildService.Instance.GetCondition(
             UnionData.IsCheck,
@@ -115,8 +115,8 @@ public sealed class UIGuildMemberItem : Component
     {
         Object.SetActive(true);
         Name!.Text = member.name;
-        CupNum!.Text = member.cup.ToCurrencyFormat();
-        PowerNum!.Text = member.power.ToCurrencyFormat();
+        CupNum!.SetValue(member.cup);
+        PowerNum!.SetValue(member.power);
         Head.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, $"CaptainHead{member.head}");
         if (ConfigManager.GetInstance().UnionProfessional().GetItem(member.position) is { } row)
             Position.SetSprite(AssetFamilyName.ATLAS_UNIONPROFESSIONAL, row.Icon);

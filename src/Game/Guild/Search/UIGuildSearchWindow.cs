@@ -161,7 +161,7 @@ public sealed class UIGuildSearchCell : TableViewCell
     {
         GuildID = info.guildid;
         NameText!.Text = info.name;
-        FightText!.Text = info.power.ToCurrencyFormat();
+        FightText!.SetValue(info.power);
         MemberText!.Text = $"{info.currentMember}/{info.maxMember}";
         ConditionText!.Text = ConfigGuildService.Instance.GetCondition(info.isCheck, info.cupLimit);
         ApplyText!.Text = GetApplyBtnTitle(info.isCheck);

@@ -8,7 +8,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;
 
-/// <summary>The settings of the player's guild. Each change is sent at once; one that is refused shows the guild's own again.</summary>
+/// <summary>The settings of the player's guild. Each change is sent at once, and shown whatever the answer.</summary>
 public sealed class UIGuildBaseInfoWindow : UIWindow
 {
     private const char Mask = '*';
@@ -22,9 +22,6 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
     /// <summary>What everybody reads.</summary>
     public InputField? OutSideInput;
 
-    /// <summary>Says that the player's title only lets him read.</summary>
-    public SceneObject? ReadOnly;
-
     private UIGuildInfo? form;
     private UIGuildSelectIcon? selector;
 
@@ -32,38 +29,35 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
 
     private static ConfigManager Tables => ConfigManager.GetInstance();
 
-    public void OnNameAction(string name) => Change().SetName(name);
+    public void OnNameAction(string name) => new GuildRequest().SetName(name);
 
-    public void OnCodeAction(string code) => Change().SetCode(code);
+    public void OnCodeAction(string code) => new GuildRequest().SetCode(code);
 
     public void OnLanguageAction(int index) =>
-        Change().SetLanguage(Tables.UnionLanguage().GetItemByIndex(index)?.Id ?? 0);
+        new GuildRequest().SetLanguage(Tables.UnionLanguage().GetItemByIndex(index)?.Id ?? 0);
 
-    public void OnReviewAction(int index) => Change().SetIsCheck(index);
+    public void OnReviewAction(int index) => new GuildRequest().SetIsCheck(index);
 
     public void OnCupAction(int index) =>
-        Change().SetCupLimit(Tables.UnionCupLimit().GetItemByIndex(index)?.Id ?? 0);
+        new GuildRequest().SetCupLimit(Tables.UnionCupLimit().GetItemByIndex(index)?.Id ?? 0);
 
-    public void OnSelectIcon(int id) => Change().SetGuildBadge(id);
+    public void OnSelectIcon(int id) => new GuildRequest().SetGuildBadge(id);
 
     public void OnOutSide(string text)
     {
         if (text != Guild.Slogan && text != Masked(Guild.Slogan))
-            Change().SetGuildSlogan(text);
+            new GuildRequest().SetGuildSlogan(text);
         OutSideInput!.SetQuietly(Masked(text));
     }
 
     public void OnInSide(string text)
     {
         if (text != Guild.Notification && text != Masked(Guild.Notification))
-            Change().SetGuildNotification(text);
+            new GuildRequest().SetGuildNotification(text);
         InSideInput!.SetQuietly(Masked(text));
     }
 
     public void OnGuildGroup() => ShowGuild();
-
-    /// <summary>He may have got another title.</summary>
-    public void OnGuild() => ShowGuild();
 
     protected override void OnStarted()
     {
@@ -76,21 +70,9 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
         form?.SetAction(OnNameAction, OnCodeAction, OnLanguageAction, OnReviewAction, OnCupAction);
         ShowGuild();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuildGroup, this);
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnGuild, this);
     }
 
     private static string Masked(string text) => BlockWordManager.Instance.GetChatBlock(text, Mask);
-
-    private static IEnumerable<Selectable> Controls(SceneObject part) =>
-        part.GetAllInChildren<Selectable>();
-
-    private GuildRequest Change() => new() { OnError = _ => ShowOwn(), OnFail = ShowOwn };
-
-    private void ShowOwn()
-    {
-        if (!Object.IsGone())
-            ShowGuild();
-    }
 
     private void ShowGuild()
     {
@@ -105,13 +87,5 @@ public sealed class UIGuildBaseInfoWindow : UIWindow
             Guild.IsCheck ? 1 : 0,
             rows.GetCupLimitIndex(Guild.CupLimit)
         );
-        var (maySet, mayWrite) = (
-            Guild.HasPriviledge(GuildPriviledgeType.EDIT_BASIC_INFO),
-            Guild.HasPriviledge(GuildPriviledgeType.EDIT_BULLETIN)
-        );
-        foreach (var control in Controls(IconParent!).Concat(Controls(InfoParent!)))
-            control.IsInteractable = maySet;
-        InSideInput.IsInteractable = OutSideInput.IsInteractable = mayWrite;
-        ReadOnly!.SetActive(!maySet && !mayWrite);
     }
 }

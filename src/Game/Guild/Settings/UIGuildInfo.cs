@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guild;

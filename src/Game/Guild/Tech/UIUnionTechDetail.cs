@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
@@ -89,10 +88,7 @@ public sealed class UIUnionTechDetail : Component
         text_timeLeft.Text = item!.UpdateTime;
         text_pieceRisk!.Object.SetActive(!isEnough);
         button_uplevel!.IsInteractable = isEnough;
-        var mayBegin = DataPool.Instance.guildDataMgr.HasPriviledge(
-            GuildPriviledgeType.SKILL_STUDY
-        );
-        if (isEnough && mayBegin)
+        if (isEnough)
             image_uplevel!.Material = null;
         else
             image_uplevel.SetGrayMaterial();
@@ -153,7 +149,7 @@ public sealed class UIUnionTechDetail : Component
         button_detail.onClickAddListener(ShowDetail);
         button_back.onClickAddListener(HideDetail, AudioType.UI_back);
         button_uplevel.onClickAddListener(() =>
-            new GuildTechRequest().ForCoins().StartResearch(item!.TechType, item.Id)
+            new GuildTechRequest().StartResearch(item!.TechType, item.Id)
         );
         button_speedup.onClickAddListener(() =>
             UIGuildAccelerateWindow.OpenForTechnology(item!.Id)

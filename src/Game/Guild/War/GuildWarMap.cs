@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Fights;
-using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;

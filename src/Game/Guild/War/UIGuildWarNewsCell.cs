@@ -1,6 +1,5 @@
 using Saltmere.Core.Fights;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 

@@ -13,6 +13,9 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
     private const int ProtectionCard = 5;
     private const int TonnageCard = 6;
 
+    /// <summary>The one of a month card's bonuses whose words tell all of them.</summary>
+    private const int WholeCard = 5;
+
     /// <summary>How much of its time is over, from 0 to 1.</summary>
     public float Elapsed =>
         StartTime == 0 || EndTime <= StartTime
@@ -48,11 +51,12 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
     {
         if (DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData() is not { } card)
             return null;
-        var row = ConfigMonthCardService.Instance.GetMonthCardInfo(card.CardId);
+        var cards = ConfigMonthCardService.Instance;
+        var bonus = cards.GetByTypeMonthCardBuffInfo(card.CardId, WholeCard);
         return new FunctionBuff(
-            row?.Name ?? NameOf(BuffType.MonthCard),
-            row?.Des ?? "",
-            card.EndTime - (row?.Time ?? 0) * 60,
+            bonus?.Name ?? NameOf(BuffType.MonthCard),
+            bonus?.Des ?? "",
+            card.EndTime - (cards.GetMonthCardInfo(card.CardId)?.Time ?? 0) * 60,
             card.EndTime
         );
     }

@@ -1,4 +1,3 @@
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -38,7 +37,7 @@ public abstract class UIFunctionBuffCellBase : Component
         var buff = Of(Kind);
         IsBuff = buff != null;
         buffName!.Text = buff?.Name ?? NameOf(Kind);
-        buffDes!.Text = buff?.Words ?? Localization.Instance.GetString(Language.MAIN_NO_BONUS);
+        buffDes!.Text = buff?.Words ?? "";
         if (buff == null)
         {
             UITimeCountDownCommon.Remove(buffEndTime!);

@@ -61,7 +61,7 @@ public sealed class UIAirportPostCell : Component
     }
 
     public void SetBuildOpenLv(int openLv) =>
-        OpenLv!.Text = Localization.Instance.GetStringFormat(Language.AIRPORT_POST_OPENS, openLv);
+        OpenLv!.Text = Localization.Instance.GetStringFormat(Language.COMMAND_BTN_01, openLv);
 
     protected override void OnStarted() =>
         BtnConfirm.onClickAddListener(() =>

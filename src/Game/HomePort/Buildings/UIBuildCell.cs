@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -80,9 +79,7 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
     public void OnBtnCellClick()
     {
         if (IsMaxBuildNumber)
-            UITipUtil.ShowEx(
-                buffPanelObj!.IsActive ? Language.ORNAMENTS_FULL : Language.BUILD_LIMIT
-            );
+            UITipUtil.ShowEx(Language.BUILD_LIMIT);
         else
             OnCellEvent?.Invoke(BuildTypeId, false);
     }
@@ -162,7 +159,7 @@ public sealed class UIBuildCell : HorizontalTabelViewCell
     {
         var role = DataPool.Instance.roleDataMgr;
         buildNum!.Text = $"{data.AtBuildNum}/{data.CanBuildNum}";
-        BuildTime!.Text = Timestamp.BuildingTimeToString(data.UpgradeTime);
+        BuildTime!.Text = $"{data.UpgradeTime}s";
         GoldCost!.Text = ShortNumber.ShortWithColor(data.UpGold, role.Gold);
         MetalCost!.Text = ShortNumber.ShortWithColor(data.UpSteel, role.Steel);
         IsMaxBuildNumber = data.IsMaxNum;

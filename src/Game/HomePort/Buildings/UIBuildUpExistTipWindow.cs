@@ -71,7 +71,7 @@ public sealed class UIBuildUpExistTipWindow : UIAnimationWindow
     private void ShowLeft()
     {
         var left = Math.Max(endTime - TimeSync.Instance.GetServerTime(), 0);
-        costValue!.Text = BusyBuilder.PriceUntil(endTime).ToCurrencyFormat();
+        costValue!.SetValue((int)BusyBuilder.PriceUntil(endTime));
         timeValue!.Text = left == 0 ? "00:00:00" : Timestamp.TimeToString(left);
     }
 }

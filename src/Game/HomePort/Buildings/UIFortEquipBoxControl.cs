@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -51,7 +50,7 @@ public sealed class UIFortEquipBoxControl : Component
         SetGunIcon(row == null ? null : AssetLoader.Instance.LoadBackGroundSprite(row.Icon));
         SetKindIcon(row == null ? null : GetGunTypeIcon(row.GunPosition));
         equipName!.Text = row?.GunName ?? "";
-        fightPower!.Text = row?.FightCapacity.ToCurrencyFormat() ?? "";
+        fightPower!.Text = $"{row?.FightCapacity}";
         bg_combat!.SetActive(row != null);
     }
 

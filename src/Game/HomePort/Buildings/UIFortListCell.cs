@@ -50,7 +50,7 @@ public sealed class UIFortListCell : HorizontalTabelViewCell
         kindIcon.SetSprite(UIFortEquipBoxControl.GetGunTypeIcon(row.GunPosition));
         levelIcon.SetSprite(UIQualityIconManage.Instance.GetGoodLevel(row.Level));
         gunIcon.SetSprite(AssetLoader.Instance.LoadBackGroundSprite(row.Icon));
-        fightPower!.Text = row.FightCapacity.ToCurrencyFormat();
+        fightPower!.SetValue(row.FightCapacity);
         bottonBgImage!.SetActive(true);
     }
 

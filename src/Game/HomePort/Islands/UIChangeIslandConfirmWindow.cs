@@ -22,7 +22,7 @@ public sealed class UIChangeIslandConfirmWindow : UIAnimationWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        gemCostTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToCurrencyFormat();
+        gemCostTxt!.SetValue(Const.ISLAND_CHANGE_DIAMOND);
         closeBtn.onClickAddListener(() => Close(OnCanceClick));
         confirmBtn.onClickAddListener(Confirm);
     }

@@ -53,7 +53,6 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
 
     public override bool IsCollide() => false;
 
-    /// <param name="buildIds">In the order in which they are placed.</param>
     public void AddReBuildList(IReadOnlyList<int> buildIds)
     {
         m_buildList.Clear();
@@ -141,7 +140,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     protected override void OnStarted()
     {
         base.OnStarted();
-        m_refreshTxt!.Text = Const.ISLAND_CHANGE_DIAMOND.ToCurrencyFormat();
+        m_refreshTxt!.SetValue(Const.ISLAND_CHANGE_DIAMOND);
         topControl!.OnPopEvent = GiveUpIslandEditor;
         m_tableView!.DataSource = this;
         m_tableView.ReloadData();
@@ -156,6 +155,10 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     private IEnumerator DelaySetBuild()
     {
         DebugHelp.LogApp("Island Auto Create Build:{0}", m_buildList.Count);
+        // It needs the most room.
+        var airport = DataPool.Instance.buildDataMgr.GetBuildId(BUILD_TYPE.AIRPORT);
+        if (m_buildList.Remove(airport))
+            m_buildList.Insert(0, airport);
         while (m_buildList.Count > 0)
         {
             m_AutoBtn!.Object.SetActive(false);

@@ -19,7 +19,7 @@ public static class BusyBuilder
     /// <summary>Diamonds that so many seconds cost.</summary>
     public static long PriceOf(int seconds) =>
         ResourceConversionManager.Instance.ResourceConversionToDiamond(
-            ResourcePrice.Time,
+            ResourceType.TIME,
             seconds,
             0
         );

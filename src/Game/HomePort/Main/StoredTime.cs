@@ -16,11 +16,11 @@ public sealed record StoredTime(int Seconds, string Icon)
     public static StoredTime Production =>
         new(DataPool.Instance.roleDataMgr.MilitaryAccelerateTime, "MilitaryTimeIcon");
 
-    /// <summary>Asks whether it shall shorten a work, and says what that takes and leaves.</summary>
+    /// <summary>Asks whether time for production shall shorten a work, and says what that takes and leaves.</summary>
     /// <param name="left">Seconds until the work is done.</param>
-    public void Ask(int left, Action spend)
+    public static void AskForProduction(int left, Action spend)
     {
-        var spent = Math.Min(left, Seconds);
+        var spent = Math.Min(left, Production.Seconds);
         var question = Localization.Instance.GetString(Language.SPEED_COST_TIP);
         if (spent < left)
             question +=
@@ -33,9 +33,7 @@ public sealed record StoredTime(int Seconds, string Icon)
             Localization.Instance.GetString(Language.ISLANDMAP_UI_RES_COST),
             question,
             spend,
-            Icon == Production.Icon
-                ? new HarvestWindowContentData { Mil = spent }
-                : new HarvestWindowContentData { Gov = spent }
+            new HarvestWindowContentData { Mil = spent }
         );
     }
 }

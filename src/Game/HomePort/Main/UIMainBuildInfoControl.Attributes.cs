@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
@@ -28,9 +27,9 @@ public sealed partial class UIMainBuildInfoControl
         row.SetActive(true);
         row.Find("InfoName")!.Get<Label>()!.Text = Localization.Instance.GetString(title);
         row.Find("InfoAdd")!.Get<Label>()!.Text =
-            next <= current || isAtMaximum
-                ? current.ToCurrencyFormat()
-                : $"{current.ToCurrencyFormat()} <color=#8AC45FFF>(+{(next - current).ToCurrencyFormat()})</color>";
+            next == 0 ? $"{current}"
+            : isAtMaximum ? current.ToCurrencyFormat()
+            : $"{current.ToCurrencyFormat()} <color=#8AC45FFF>(+{(next - current).ToCurrencyFormat()})</color>";
     }
 
     private void ShowModel(ConfigItemBuildLevel level) =>
@@ -56,7 +55,7 @@ public sealed partial class UIMainBuildInfoControl
         Row(Language.BUILD_RADAR_ADDHIT, level => (int)level.Hits);
         Row(Language.BUILD_INFOR_ABILITY_PLANENUM, level => level.PlaneNum);
         Row(Language.BUILDPRODUCTDES, level => port.GetYield(BuildType, level.Level));
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
             Row(Language.BUILDCONTAINDES, resource.Storage);
         Row(Language.BUILD_INFOR_ABILITY_PROTECT, level => level.ProtectRatio);
         if (BuildType == BUILD_TYPE.MILITARY_AIRPORT)

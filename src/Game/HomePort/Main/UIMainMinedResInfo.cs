@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Game.Island;
 using Saltmere.Game.UI;
@@ -25,8 +24,7 @@ public abstract class UIMainMinedResInfo(int kind) : UIMainResInfoBase
         StoreGroove.Show(filled, Owned, room);
     }
 
-    public override void OnDownClick(Engine.SceneObject obj) =>
-        ShowMaxInfo(string.Create(Spelling.Player, $"{Owned}/{MaxValue}"));
+    public override void OnDownClick(Engine.SceneObject obj) => ShowMaxInfo($"{Owned}/{MaxValue}");
 
     protected override void OnStarted()
     {

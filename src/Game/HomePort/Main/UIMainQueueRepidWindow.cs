@@ -1,6 +1,5 @@
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -82,7 +81,7 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
                 ? Timestamp.AccelerateTimeToString(
                     Math.Min(Stored.Seconds, EndTime - TimeSync.Instance.GetServerTime())
                 )
-                : CostValue.ToCurrencyFormat();
+                : $"{CostValue}";
     }
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);

@@ -73,7 +73,7 @@ public sealed class UIMainResInfoCell : Component
         if (ResourceOf(iBuyType) is not { } resource)
             return "0";
         long owned = CapacityCalculation.Instance.GetCurrentValueByType(resource.Reward);
-        return ((int)(owned * PortWorth.Now.Sheltered / 100)).ToCurrencyFormat();
+        return $"{(int)(owned * PortWorth.Now.Sheltered / 100)}";
     }
 
     public void OnclickBackButton() => Object.DestroyNow();

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.HomePort;
@@ -40,7 +39,9 @@ public sealed class UIMainRunLightControl : Component
     }
 
     public static string ToLocalDateTime(long seconds) =>
-        Spelling.Date(DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime);
+        DateTimeOffset
+            .FromUnixTimeSeconds(seconds)
+            .LocalDateTime.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {

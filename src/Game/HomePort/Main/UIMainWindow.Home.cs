@@ -131,7 +131,6 @@ public sealed partial class UIMainWindow
                     UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
                     return;
                 }
-                EventEmitter.Instance.Emit(GuideEventType.kWindowLoadCompleted, "Harvest");
                 DisableGestures();
                 UIMessageUtil.ShowHarvestDlg(
                     Localization.Instance.GetString(Language.MAIN_HARVEST),
@@ -160,7 +159,7 @@ public sealed partial class UIMainWindow
             UITipUtil.ShowEx(Language.DOCK_NOT_SHIPS);
         else
             ShipCare.FitOut(
-                (ships.Find(ship => !ship.GetFullHp()) ?? ships[0]).ShipId,
+                ships[0].ShipId,
                 [.. ships.Select(ship => ship.ShipId)],
                 WayBack.Here()
             );

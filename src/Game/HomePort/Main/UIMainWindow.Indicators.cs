@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Settings;
-using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -203,12 +202,7 @@ public sealed partial class UIMainWindow
         if (ConfigBattlePassRewardListService.Instance.GetRewardList(levelId) is not { } row)
             return false;
         return (taken[0] == 0 && row.NormalReward?.Count > 0)
-            || (
-                taken[1] == 0
-                && row.HighReward?.Count > 0
-                // Who hasn't the higher pass could never make the sign go.
-                && DataPool.Instance.roleDataMgr.BattlePassVip != 0
-            );
+            || (taken[1] == 0 && row.HighReward?.Count > 0);
     }
 
     private void RefreshProductions()

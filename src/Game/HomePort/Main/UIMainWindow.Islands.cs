@@ -1,6 +1,5 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -50,8 +49,7 @@ public sealed partial class UIMainWindow
         Note(islandObject);
         if (!IsEditing)
             return;
-        islandWindow!.ChangeButtonEnabled = HasOtherKind(islandObject.IslandType);
-        islandWindow.MoveButtonEnabled = true;
+        islandWindow!.ChangeButtonEnabled = islandWindow.MoveButtonEnabled = true;
     }
 
     /// <summary>An island was taken up by a finger.</summary>
@@ -174,14 +172,7 @@ public sealed partial class UIMainWindow
             return;
         }
         islandWindow.SelectButtonEnabled = false;
-        // Those that can stay come first, so that nobody takes their places.
-        var records = DataPool.Instance.buildDataMgr;
-        window.AddReBuildList([
-            .. buildings.OrderBy(building =>
-                records.GetBuildItemById(building) is not { } record
-                || !BuildLoader.CouldStay(record)
-            ),
-        ]);
+        window.AddReBuildList(buildings);
         window.ChangeIslandID = islandID;
         window.OnReCreateBuild = OnReCreateBuild;
         window.OnAutoCreateBuild = OnAutoCreateBuild;
@@ -248,11 +239,6 @@ public sealed partial class UIMainWindow
         BuildLoader?.GetBuildByType(BUILD_TYPE.COMMAND_POST).FirstOrDefault() is { } post
             ? BuildLoader.GetIslandById(post.IslandIdBelong)
             : BuildLoader?.GetIslandList().FirstOrDefault();
-
-    private static bool HasOtherKind(int islandType) =>
-        ConfigIslandService
-            .Instance.GetGroupsById(ConfigIslandService.Instance.GetIslandGroupID(islandType))
-            .Count > 1;
 
     private void Note(IslandObject island)
     {

@@ -155,8 +155,6 @@ public sealed partial class UIMainWindow
         reCreateBuildPanel.OnBtnCreateBuildOk = OnBtnReCreateBuildOk;
         reCreateBuildPanel.OnBtnCreateBuildCancel = OnBtnReCreateBuildCancel;
         reCreateBuildPanel.OnBtnCreateBuildRotate = OnBtnReCreateBuildRotate;
-        CreateBuildGestures.OnChecked = isRight =>
-            createBuildPanel.IsPlaceRight = reCreateBuildPanel.IsPlaceRight = isRight;
 
         createIslandPanel = Panel<CreateIslandPanel>(port)!;
         createIslandPanel.OnCreateIslandOk = OnCreateIslandOk;

@@ -90,7 +90,7 @@ public sealed partial class UIMainWindow
         PlayerLocalData.SetInt(ToldReport, reports[0].MailId);
         box.SetBtnConfirmTitle(texts.GetString(Language.RAIDED_READ));
         box.SetBtnCancelTitle(texts.GetString(Language.RAIDED_STAY));
-        // With unread reports, the mail opens at the battles.
+        // The mail opens at the battles.
         box.OnConfirmCallBack = _ =>
             UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
     }
@@ -107,7 +107,7 @@ public sealed partial class UIMainWindow
         )
             return;
         var yields = MinedResource
-            .InOrder.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
+            .All.Select(resource => (resource.Reward, Amount: Waiting(mines, resource)))
             .Where(one => one.Amount > 0)
             .ToList();
         var idle = mines.Count(mine => IsIdle(mine.GainTime));

@@ -71,10 +71,7 @@ public sealed partial class UIMainWindow
             OnBtnCreateBuildCancel(null);
             return;
         }
-        if (building.isBuffBuild)
-            Build(building);
-        else
-            BusyBuilder.FreeThen(() => PayFor(building), () => OnBtnCreateBuildCancel(null));
+        BusyBuilder.FreeThen(() => PayFor(building), () => OnBtnCreateBuildCancel(null));
     }
 
     /// <summary>Takes the building away again, also when the server refuses it.</summary>
@@ -157,11 +154,7 @@ public sealed partial class UIMainWindow
         var building = Make(buildId, record.Type);
         building.Lv = record.Lv;
         building.ReloadBlueprint();
-        CreateBuildGestures!.SetBuildAgain(
-            building,
-            record,
-            changeIslandWindow?.ChangeIslandID ?? 0
-        );
+        CreateBuildGestures!.SetBuild(building);
         return building;
     }
 

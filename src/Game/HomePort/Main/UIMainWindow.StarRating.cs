@@ -14,20 +14,13 @@ public sealed partial class UIMainWindow
     private const int carbonPointExcept = 100;
     private const int carbonPointMax = 6;
 
-    /// <summary>The admiral's level below which somebody knows too little of the game; his victories wait.</summary>
-    private const int KnowsTheGame = 10;
-
     private static void ShowStarRating()
     {
-        // A defeat is no moment for this question; it waits for the next victory.
-        if (SceneState.Instance.HasLostFight)
-            return;
         var role = DataPool.Instance.roleDataMgr;
         if (
             ProfileSetting.Instance.bDisableMaintain
             || LoginGame.Instance.GetOrbekServerConfig()?.loginBox is not { } login
             || role.StarRatingNum > 0
-            || role.Lv < KnowsTheGame
             || CarbonManager.Instance.NewCarbonStarRatingIDList.Count == 0
         )
             return;

@@ -117,7 +117,7 @@ public sealed partial class RoleDataManager
     }
 
     /// <summary>What a row of the pass's bonuses gives.</summary>
-    public static List<BuffObjectData> BuffsOf(int id)
+    private static List<BuffObjectData> BuffsOf(int id)
     {
         var buffs = new List<BuffObjectData>();
         foreach (var bonus in ConfigManager.GetInstance().battlePassBuff().GetItem(id)!.Buff!.Items)

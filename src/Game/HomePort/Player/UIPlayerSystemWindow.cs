@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
-using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -143,9 +142,8 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         ToUnionBtn.onClickAddListener(OnToUnionClick);
         Version!.Text = LoginGame.Instance.GetClientVersion();
         orbek_id!.SetValue($"{GameClient.Instance.heroInfo.role_orbek_id}");
-        fightTitleDes!.Text = Localization.Instance.GetString(
-            Language.RANKING_PLAYER_CAPACITY_TITLE
-        );
+        fightTitleDes!.Text =
+            Localization.Instance.GetString(Language.RANKING_PLAYER_CAPACITY_TITLE) + ":";
         Init();
         EventEmitter.Instance.AddEventListener(
             UIEventType.CHANGE_NAME_OVER,

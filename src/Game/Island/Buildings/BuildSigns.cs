@@ -6,7 +6,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
 
-/// <summary>What can hang over a building, from the most important.</summary>
+/// <summary>What can hang over a building.</summary>
 public enum BuildSign
 {
     /// <summary>How long the work on it still takes.</summary>
@@ -15,11 +15,11 @@ public enum BuildSign
     /// <summary>What it has yielded.</summary>
     Yield,
 
-    /// <summary>It lacks guns, planes or ships.</summary>
+    /// <summary>It lacks guns, planes or ships; gives way to any other.</summary>
     Empty,
 }
 
-/// <summary>Shows one of a building's signs at a time, close above its roof.</summary>
+/// <summary>Keeps a building's signs close above its roof.</summary>
 public sealed class BuildSigns : Component
 {
     /// <summary>The share of the usual distance from which they shrink, down to what a finger still meets.</summary>
@@ -61,13 +61,13 @@ public sealed class BuildSigns : Component
         var offset = new Vector3(0, Roof.HeightOf(Object.Find("Build") ?? Object), 0);
         var size = Size;
         var isTaken = false;
-        foreach (var sign in signs.Values)
+        foreach (var (kind, sign) in signs)
         {
             if (sign.IsGone() || !sign.Object.IsActive)
                 continue;
             sign.Offset = offset;
             sign.Object.LocalScale = size;
-            sign.IsAside = isTaken;
+            sign.IsAside = kind == BuildSign.Empty && isTaken;
             isTaken = true;
         }
     }

@@ -4,7 +4,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
-using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;

@@ -21,17 +21,8 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
     public Button? btnPop;
     public Button? btnOk;
 
-    /// <summary>Without one there is nothing to cancel either.</summary>
     [Derived]
-    public Action? ConfirBtnAction
-    {
-        get;
-        set
-        {
-            field = value;
-            btnCancel!.Object.SetActive(value != null);
-        }
-    }
+    public Action? ConfirBtnAction { get; set; }
 
     [Derived]
     public Action? CancelBtnAction { get; set; }
@@ -58,7 +49,7 @@ public sealed class UIOneKeyHarvestWindow : UIAnimationWindow, IOverlay
         Show(oilTxt!, oil, ShortNumber.Short(oil));
         Show(steelTxt!, steel, ShortNumber.Short(steel));
         Show(alumTxt!, alum, ShortNumber.Short(alum));
-        Show(gemTxt!, gem, gem.ToCurrencyFormat());
+        Show(gemTxt!, gem, $"{gem}");
         Show(govTxt!, gov, Timestamp.AccelerateTimeToString(gov));
         Show(milTxt!, mil, Timestamp.AccelerateTimeToString(mil));
         Fit();

@@ -6,9 +6,6 @@ namespace Saltmere.Game.Island;
 /// <summary>Base of the gestures that carry a building from cell to cell.</summary>
 public abstract class BuildGestures : MainSceneGestureBase
 {
-    /// <summary>Told with each check whether the building may stand where it is.</summary>
-    public Action<bool>? OnChecked;
-
     protected bool inDragBuild { get; set; }
 
     /// <summary>Puts a building over the cell at a place. A dock that comes to another island faces its water.</summary>
@@ -39,14 +36,7 @@ public abstract class BuildGestures : MainSceneGestureBase
     }
 
     /// <summary>Shows whether it may stand where it is.</summary>
-    protected void Mark(BuildObject? build)
-    {
-        if (build == null)
-            return;
-        var isRight = buildLoader.CheckPath();
-        build.ValidationPath(isRight);
-        OnChecked?.Invoke(isRight);
-    }
+    protected void Mark(BuildObject? build) => build?.ValidationPath(buildLoader.CheckPath());
 
     /// <summary>A quarter turn; ornaments never turn.</summary>
     protected void Turn(BuildObject? build)

@@ -26,24 +26,11 @@ public sealed class CreateBuildGestures : BuildGestures
     /// <summary>Begins with a building on a free place.</summary>
     public void SetBuild(BuildObject buildObject)
     {
-        TakeUp(buildObject);
-        AutoSetBuild(buildObject);
-    }
-
-    /// <summary>Begins with a building of an island that has changed: it goes back to its place, or close by.</summary>
-    public void SetBuildAgain(BuildObject buildObject, BuildItemData record, int islandId)
-    {
-        TakeUp(buildObject);
-        buildLoader.PutBack(buildObject, record, islandId);
-        CheckPath();
-    }
-
-    private void TakeUp(BuildObject buildObject)
-    {
         createBuildObject = buildObject;
         IsOrdered = false;
         buildObject.Select();
         buildLoader.ShowBuildVisibleGrid(buildObject);
+        AutoSetBuild(buildObject);
     }
 
     public void AutoSetBuild(BuildObject buildObject)

@@ -77,27 +77,6 @@ public sealed partial class BuildLoader
         return BuildCheck.Instance.SetBuildObjectInValidCell(listBuild, listIsland, build);
     }
 
-    /// <summary>Whether a building could stay where its record has it, whatever else stands there.</summary>
-    public bool CouldStay(BuildItemData record) =>
-        BuildCheck.Instance.CheckBuild([Place(record)], listIsland, false);
-
-    /// <summary>
-    /// Puts a building back where its record has it. Where it may not stand any more, it goes beside the others, on the island
-    /// that it belongs to if there is room.
-    /// </summary>
-    public void PutBack(BuildObject build, BuildItemData record, int islandId)
-    {
-        build.SetRotate(record.Rotation);
-        build.Move(record.Position);
-        if (CheckPath())
-            return;
-        BuildCheck.Instance.SetBuildObjectInValidCell(
-            listBuild,
-            [.. listIsland.OrderBy(island => island.IslandId != islandId)],
-            build
-        );
-    }
-
     public void SetBuildObjectAutoInValidCell(
         List<BuildObject> buildList,
         List<IslandObject> islandList,
@@ -126,15 +105,6 @@ public sealed partial class BuildLoader
 
     private static bool HasMoved(BuildObject build, BuildItemData record) =>
         (build.Cell, build.RotateType) != (record.Position, record.Rotation);
-
-    private static BuildObject Place(BuildItemData record) =>
-        new()
-        {
-            BuildId = record.BuildId,
-            BuildType = record.Type,
-            Cell = record.Position,
-            RotateType = record.Rotation,
-        };
 
     private BuildingBuildRequest Watched(BuildingBuildRequest request)
     {

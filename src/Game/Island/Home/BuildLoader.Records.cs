@@ -17,7 +17,11 @@ public sealed partial class BuildLoader
             StartClassifyBuild();
         pathNeedReload = false;
         OnUnSelectBlueprintReload();
+        OnBuildChange();
     }
+
+    /// <summary>For scripts: the port shows the new records.</summary>
+    public void OnBuildChange() { }
 
     public void OnUnSelectBlueprintReload()
     {

@@ -6,7 +6,6 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
@@ -45,6 +44,7 @@ public sealed partial class BuildLoader : Component
     {
         yield return Co_AddIsland(islands);
         initFinishBuildCount = 0;
+        Begin_InitAllBuildList();
         var placed = buildings.Where(IsPlaced).ToList();
         foreach (var record in placed)
             AddBuildSync(
@@ -61,6 +61,12 @@ public sealed partial class BuildLoader : Component
         SetAirShipPath();
         IsFilled |= placed.Count == 0;
     }
+
+    /// <summary>For scripts: the home port's buildings come next.</summary>
+    public void Begin_InitAllBuildList() { }
+
+    /// <summary>For scripts: all buildings of the home port have their models.</summary>
+    public void CallCB_InitAllBuildList() { }
 
     public IEnumerator Co_AddIsland(IReadOnlyList<IslandItemData> islands)
     {
@@ -230,6 +236,7 @@ public sealed partial class BuildLoader : Component
         }
         if (++initFinishBuildCount < count)
             return;
+        CallCB_InitAllBuildList();
         ShowFleetAtAnchor();
         StartClassifyBuild();
         IsFilled = true;
@@ -260,7 +267,7 @@ public sealed partial class BuildLoader : Component
         if (GainRequest.For(build.BuildType) is not { } request)
             return;
         request.OnSuccess = reply =>
-            num?.Text = "+" + JsonUtil.GetInt32(reply.JsonObject, "add_num", 0).ToCurrencyFormat();
+            num?.Text = "+" + JsonUtil.GetInt32(reply.JsonObject, "add_num", 0);
         // The bubble flew away with the tap.
         request.OnError = _ => build.BuildSceneObject.Get<BuildGain>()?.Show();
         request.OnFail = () => build.BuildSceneObject.Get<BuildGain>()?.Show();

@@ -19,13 +19,6 @@ public class CreateBuildPanel : PlacingPanel
 
     public Action? OnBtnCreateBuildRotate;
 
-    /// <summary>Whether the building may stay where it is now.</summary>
-    [Derived]
-    public bool IsPlaceRight
-    {
-        set => btnBuildOk!.IsInteractable = value;
-    }
-
     public void SetTarget(SceneObject? target) =>
         Object.GetOrAdd<UIFollowWithoutScale>().SetTarget(target);
 

@@ -26,24 +26,17 @@ public sealed class PlayerSourceCell : Component
     public int ResidualValue { get; set; }
 
     /// <summary>Copies this cell for each reward of a raid, with as much of it as the player has room for.</summary>
-    /// <param name="oil">What the landing will still take out of his stores.</param>
-    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards, int oil = 0)
+    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards)
     {
         Object.SetActive(false);
         var lines = new List<PlayerSourceCell>();
-        // The kinds count in the order in which the player's own resources stand above.
-        foreach (
-            var reward in rewards
-                .Elements()
-                .OrderBy(reward => JsonUtil.GetInt32(reward, "reward_type", 0))
-        )
+        foreach (var reward in rewards.Elements())
         {
             var line = Object.Clone(parent).Get<PlayerSourceCell>()!;
             line.Object.SetActive(true);
             line.Show(
                 JsonUtil.GetInt32(reward, "reward_type", 0),
-                JsonUtil.GetInt32(reward, "reward_num", 0),
-                oil
+                JsonUtil.GetInt32(reward, "reward_num", 0)
             );
             lines.Add(line);
         }
@@ -70,17 +63,13 @@ public sealed class PlayerSourceCell : Component
         SetInfo(sprite, text);
     }
 
-    /// <summary>How much of a reward the player has room for, once the landing is paid. Trophies need no store.</summary>
-    public static int Fits(int type, int count, int oil) =>
+    /// <summary>How much of a reward the player has room for. Trophies need no store.</summary>
+    public static int Fits(int type, int count) =>
         type == RewardType.PRIZE
             ? count
-            : Math.Min(
-                count,
-                CapacityCalculation.Instance.GetResidualValueByType(type, count)
-                    + (type == RewardType.OIL ? oil : 0)
-            );
+            : CapacityCalculation.Instance.GetResidualValueByType(type, count);
 
-    private void Show(int type, int count, int oil)
+    private void Show(int type, int count)
     {
         var icon = type switch
         {
@@ -97,7 +86,7 @@ public sealed class PlayerSourceCell : Component
             icon == null
                 ? null
                 : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
-        var fits = Fits(type, count, oil);
+        var fits = Fits(type, count);
         if (count != 0 && fits < 1)
             SetCapacityMax(sprite, CapacityCalculation.Instance.GetMaxDesByType());
         else

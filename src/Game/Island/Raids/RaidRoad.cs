@@ -20,6 +20,7 @@ public static class RaidRoad
     {
         Raid.IslandId = islandId;
         UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.PvpAttack;
+        FleetPlan.ChooseFleetAtHome();
         var rival = DataPool.Instance.pvpIslandDataMgr.GetPvpIslandItemData(islandId);
         SceneState.Instance.LookAt(RES_TARGET_TYPE.Rival, rival?.PvpIslandType ?? 0);
         WayBack.Go(AssetFamilyName.SCENE_FLEET, WayBack.Here());

@@ -13,7 +13,6 @@ using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -53,11 +52,8 @@ public sealed class UIPlayerMainWindow : UIWindow
     private CameraManager? view;
     private float distance;
 
-    /// <summary>A landing is on its way; taps wait.</summary>
+    /// <summary>A landing, or the way home, has begun; taps wait.</summary>
     private bool IsClick;
-
-    /// <summary>The time to choose a place runs.</summary>
-    private bool isCounting;
 
     /// <summary>Where no fleet may enter: the islands with a margin.</summary>
     public IslandArea IslandArea { get; private set; }
@@ -66,12 +62,6 @@ public sealed class UIPlayerMainWindow : UIWindow
     public static int SelectIndex => UIShipFleetManager.Instance.NowFleetIndex;
 
     private static PlayerMainSceneParams Raid => PlayerMainSceneParams.Instance;
-
-    /// <summary>The player, or the server, has a question to answer.</summary>
-    private bool IsAsked =>
-        IsClick
-        || UIManager.Instance.GetTopWindowSceneObject() != Object
-        || UIManager.Instance.CheckWindowDic("uiresourceharvest");
 
     public static void Open(FightReplayManager fight)
     {
@@ -140,10 +130,17 @@ public sealed class UIPlayerMainWindow : UIWindow
             FleetPlan.TellOverload(FleetPlan.Load - FleetPlan.Limit);
             return true;
         }
-        return !FleetOrders.IsAttack();
+        return !FleetOrders.IsAttack(Language.SHIP_DAMAGE, Language.NO_WEAPONE);
     }
 
-    public void OnButtonExitClick() => RaidRoad.Cancel();
+    /// <summary>Goes home. A landing that is on its way is paid for, so it comes first.</summary>
+    public void OnButtonExitClick()
+    {
+        if (IsClick)
+            return;
+        IsClick = true;
+        RaidRoad.Cancel();
+    }
 
     public override bool StepBack()
     {
@@ -154,11 +151,11 @@ public sealed class UIPlayerMainWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        Name!.Text = $"{Raid.Name}  {LevelText.Short(Raid.Lv)}";
+        Name!.Text = $"{Raid.Name} {LevelText.Short(Raid.Lv)}";
         btnExit.onClickAddListener(OnButtonExitClick);
-        foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList, FleetPlan.Oil))
+        foreach (var line in Cell!.List(ResourceBg!, Raid.RewardList))
             if (!line.IsCapacityMax)
-                line.SetValue(ShortNumber.Short(line.MaxValue));
+                line.Num!.SetValue(ShortNumber.Short(line.MaxValue), "029FFFFF");
         if (Object.World.FindFirst<PlayerMainScene>() != null)
         {
             foreach (var part in ForLanding)
@@ -173,18 +170,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         StandBack();
         playerClick = new SceneObject("LandingTap").Add<PlayerClick>();
         playerClick.OnClickAction = OnClick;
-    }
-
-    /// <summary>Nobody is sent home over a question that he still reads.</summary>
-    protected override void OnFrame()
-    {
-        if (playerClick.IsGone() || isCounting != IsAsked)
-            return;
-        isCounting = !isCounting;
-        if (isCounting)
-            InitBackTime();
-        else
-            UITimeCountDownCommon.Remove(BackTime!);
+        InitBackTime();
     }
 
     protected override void OnDestroyed()
@@ -228,24 +214,9 @@ public sealed class UIPlayerMainWindow : UIWindow
         UITimeCountDownCommon.Count(
             BackTime!,
             TimeSync.Instance.GetServerTime() + Raid.LeftTime,
-            () =>
-            {
-                if (!IsAsked)
-                    GiveUp();
-            },
+            OnButtonExitClick,
             Localization.Instance.GetString(Language.PVP_EXIT_PREVIEW),
             () => Raid.LeftTime--
-        );
-    }
-
-    /// <summary>The time is up: the player reads why he is sent home, and can do nothing else meanwhile.</summary>
-    private void GiveUp()
-    {
-        IsClick = true;
-        btnExit!.IsInteractable = false;
-        UITipUtil.ShowWithTime(
-            Localization.Instance.GetString(Language.RAID_TOO_LATE),
-            OnButtonExitClick
         );
     }
 
@@ -272,19 +243,27 @@ public sealed class UIPlayerMainWindow : UIWindow
         {
             OnSuccess = reply =>
             {
+                UITimeCountDownCommon.Remove(BackTime!);
                 Raid.ResumeTime();
                 Raid.OilCost = oil;
                 UIShipFleetManager.ShowSourceTip(-oil, RewardType.OIL);
                 FightSceneParams.Instance.InitSceneId(reply.JsonObject, FightType.Pvp);
                 StartRoutine(Begin(cell));
             },
-            OnError = _ => IsClick = false,
-            OnFail = () => IsClick = false,
+            OnError = _ => AllowAgain(),
+            OnFail = AllowAgain,
         };
         if (Raid.IsRevenge == 1)
             request.PvpRevengeAttack(Raid.atk_id, SelectIndex + 1, cell, Raid.revengeMail_id);
         else
             request.Attack(Raid.IslandId, SelectIndex + 1, cell);
+
+        void AllowAgain()
+        {
+            IsClick = false;
+            if (!IsDestroyed && BackTime!.Object.Get<UITimeCountDownCommon>() == null)
+                OnButtonExitClick();
+        }
     }
 
     private IEnumerator Begin(int cell)

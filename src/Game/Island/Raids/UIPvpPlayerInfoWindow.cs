@@ -1,10 +1,9 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Fleet;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -49,7 +48,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     {
         IslandId = data.IslandID;
         PlayerName!.Text = $"{data.EnemyName}  {LevelText.Short(data.Lv)}";
-        Power!.Text = data.FightPower.ToCurrencyFormat();
+        Power!.Text = data.FightPower.ToString(CultureInfo.InvariantCulture);
         Rewards!.SetRewardList([.. data.RewardList.Select(GetDropItem)], true);
         Rewards.TableViewCellValueChange();
         InitProtectTime(data.ProtectEndTime);
@@ -83,14 +82,23 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     public void OnRefresh()
     {
         var (texts, count) = (Localization.Instance, Rivals.RefreshCount);
-        var price = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST);
-        UIMessageUtil.ShowMsgBox(
-            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            count == 0
-                ? texts.GetString(Language.PVP_FREE_REFRESH)
-                : texts.GetStringFormat(Language.PVP_PAY_REFRESH, price),
-            SendRefreshRequest
-        );
+        var title = texts.GetString(Language.STORE_BUFF_CHECK_TITLE);
+        if (count == 0)
+            UIMessageUtil.ShowMsgBox(
+                title,
+                texts.GetString(Language.PVP_FREE_REFRESH),
+                SendRefreshRequest
+            );
+        else
+            UIMessageUtil.ShowHarvestDlg(
+                title,
+                texts.GetString(Language.PVP_PAY_REFRESH),
+                SendRefreshRequest,
+                new HarvestWindowContentData
+                {
+                    Gem = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST),
+                }
+            );
     }
 
     protected override void OnStarted()
@@ -106,7 +114,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     {
         var type = JsonUtil.GetInt32(reward, "reward_type", 0);
         var amount = JsonUtil.GetInt32(reward, "reward_num", 0);
-        var fits = PlayerSourceCell.Fits(type, amount, FleetPlan.Oil);
+        var fits = PlayerSourceCell.Fits(type, amount);
         var goods = GoodsDataManager.Instance.GetGoodType(type);
         goods.InitGoodsData(type, 1, fits);
         if (amount != 0 && fits < 1)

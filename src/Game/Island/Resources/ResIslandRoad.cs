@@ -8,13 +8,6 @@ namespace Saltmere.Game.Island;
 public static class ResIslandRoad
 {
     /// <summary>Sails to the map and opens the island's window there.</summary>
-    public static void Seek(int islandId)
-    {
-        var island = DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId);
-        SceneState.Instance.LookAt(RES_TARGET_TYPE.ResIsland, islandId, island?.Level ?? 0);
-        WayBack.Go(AssetFamilyName.SCENE_RESISLAND, null);
-    }
-
     public static void Attack(int islandId)
     {
         var screen = UIShipFleetManager.Instance;
@@ -22,6 +15,7 @@ public static class ResIslandRoad
         screen.CurrentCarboneAttackId = islandId;
         screen.CurrentAttackResIslandId =
             DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId)?.Type ?? 0;
+        FleetPlan.ChooseFleetAtHome();
         Leave(islandId);
     }
 

@@ -5,6 +5,7 @@ using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -15,10 +16,15 @@ namespace Saltmere.Game.Island;
 public sealed class UIResIslandInfoWindow : ClosableWindow
 {
     public Label? m_Title;
+    public Button? m_YieldBtn;
     public Label? m_Yield;
     public Image? m_YieldIcon;
     public Label? m_Owner;
     public Label? m_DefPowerText;
+
+    /// <summary>What a fleet has to beat; the player's own islands don't tell it.</summary>
+    public Label? m_RecommandPowerText;
+
     public Button? m_AttackBtn;
     public Button? m_ConfigBtn;
     public Button? m_GainBtn;
@@ -32,7 +38,13 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     /// <summary>Shows the island's works.</summary>
     public Button? btnView;
 
+    private const float HeightOfOwn = 384;
+    private const float HeightOfOthers = 444;
+
     private ResIslandItemData? island;
+
+    /// <summary>The power of the island's guns, which fight for whoever holds it.</summary>
+    private int Guns => GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
 
     /// <param name="power">Of the ships that guard it.</param>
     /// <param name="refreshTime">From when on another rival may be asked for, in server seconds.</param>
@@ -48,6 +60,8 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);
+        m_RecommandPowerText!.Object.Parent!.SetActive(!shown.IsMine);
+        m_Title.Object.Parent!.Rect!.Height = shown.IsMine ? HeightOfOwn : HeightOfOthers;
         if (shown.IsMine)
             InitDefendShipLsit(power);
         else
@@ -82,21 +96,22 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
             .GetListItem(groupId)
             ?.Values.FirstOrDefault(group => group.ResLevel == island!.Level);
 
-    /// <summary>Tells who has to be beaten.</summary>
+    /// <summary>Tells who has to be beaten: the garrison with its guns, or a rival's ships.</summary>
     public void InitEnemyShipGroupPanel(int power)
     {
-        m_Owner!.Text =
-            island!.OccupantId == 0
-                ? Localization.Instance.GetString(Language.GENERALORBEK)
-                : island.OccupantName ?? "";
-        ShowPower(power);
+        var isFree = island!.OccupantId == 0;
+        m_Owner!.Text = isFree
+            ? Localization.Instance.GetString(Language.GENERALORBEK)
+            : island.OccupantName ?? "";
+        m_RecommandPowerText!.SetValue(isFree ? power + Guns : power);
+        m_DefPowerText!.SetValue(isFree ? Guns : power + Guns);
     }
 
     /// <summary>Tells how strong the player's own guard is; the garrison that he has beaten doesn't count.</summary>
     public void InitDefendShipLsit(int power)
     {
         m_Owner!.Text = island!.OccupantName ?? "";
-        ShowPower(power);
+        m_DefPowerText!.SetValue(power + Guns);
     }
 
     public void OnRefreshIsland() =>
@@ -133,16 +148,19 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
                 ),
         }.ReceiveRes(island!.Row!.ResType);
 
-    /// <summary>The island's guns fight for whoever holds it.</summary>
-    private void ShowPower(int ships)
+    /// <summary>Explains what the island yields.</summary>
+    public void OnYield()
     {
-        var guns = GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
-        m_DefPowerText!.Text = (ships + guns).ToCurrencyFormat();
+        var row = island!.Row!;
+        var goods = GoodsDataManager.Instance.GetGoodType(row.ResType);
+        goods.InitGoodsData(row.ResType, 1, PortWorth.Now.GetYield(row));
+        GoodsDataManager.Instance.DisplayGoodDetail(goods, m_YieldBtn!.Object, true);
     }
 
     protected override void OnStarted()
     {
         base.OnStarted();
+        m_YieldBtn.onClickAddListener(OnYield);
         m_AttackBtn.onClickAddListener(OnAttackButtonClicked);
         m_ConfigBtn.onClickAddListener(OnConfigFleetButtonClicked);
         m_GainBtn.onClickAddListener(OnGain);

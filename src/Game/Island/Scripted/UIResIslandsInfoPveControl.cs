@@ -1,7 +1,7 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.UI;
@@ -57,7 +57,9 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
         (IslandName!.Text, islandDes!.Text) = (row.Name, row.Des);
         islandFig!.Text = Localization.Instance.GetStringFormat(
             Language.SUGGEST_FIGHT,
-            (tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0).ToCurrencyFormat()
+            (tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0).ToString(
+                CultureInfo.InvariantCulture
+            )
         );
         var ships = tables.CarbonShip().GetListItem(CarbonId)?.Values.ToArray() ?? [];
         ShowShips(defObj!, defParent!, Count(ships.Select(ship => ship.ShipType)));
@@ -71,7 +73,7 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     public void InitRew(int rewType, int valueNum)
     {
         if (valueNum > 0 && GetIcon(rewType) is not "" and var icon)
-            AddGain(cellObj!, cellParent!, icon, valueNum.ToCurrencyFormat());
+            AddGain(cellObj!, cellParent!, icon, valueNum.ToString(CultureInfo.InvariantCulture));
     }
 
     public void OnPveAttackClick()

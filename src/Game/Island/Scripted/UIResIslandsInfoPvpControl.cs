@@ -1,5 +1,5 @@
+using System.Globalization;
 using Saltmere.Core.Json;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -48,7 +48,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
                 resCell!,
                 resListParent!,
                 GetIcon(JsonUtil.GetInt32(reward, "reward_type", 0)),
-                amount.ToCurrencyFormat()
+                amount.ToString(CultureInfo.InvariantCulture)
             );
     }
 

@@ -1,6 +1,6 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -31,7 +31,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
     [Derived]
     public long FightingValue
     {
-        set => fightingValue!.Text = value.ToCurrencyFormat();
+        set => fightingValue!.Text = value.ToString(CultureInfo.InvariantCulture);
     }
 
     public override void Init()
@@ -54,7 +54,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
             GetIcon(row.ResType),
             Localization.Instance.GetStringFormat(
                 Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-                (row.Production * 60).ToCurrencyFormat()
+                (row.Production * 60).ToString(CultureInfo.InvariantCulture)
             )
         );
     }

@@ -1,4 +1,4 @@
-using Saltmere.Core.Text;
+using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
@@ -22,7 +22,7 @@ public abstract class IslandLabel : Component
             if (level == value)
                 return;
             level = value;
-            levelText?.Text = LevelText.Short(value);
+            levelText?.Text = value.ToString(CultureInfo.InvariantCulture);
         }
     }
 

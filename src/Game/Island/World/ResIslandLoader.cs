@@ -168,12 +168,13 @@ public sealed class ResIslandLoader : MapLoader
     {
         var (island, row) = (place.Island!, place.Island!.Row!);
         ShowLine(place, row, island.IsMine);
+        var ownLevel = (int)DataPool.Instance.roleDataMgr.Lv;
         var (name, holder, level) = island switch
         {
             { IsMine: true } => (
                 Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands3),
                 ResourceIslandInfo.ResourceIslandType.Self,
-                (int)DataPool.Instance.roleDataMgr.Lv
+                ownLevel
             ),
             { OccupantId: not 0 } => (
                 island.OccupantName
@@ -184,7 +185,7 @@ public sealed class ResIslandLoader : MapLoader
             _ => (
                 Localization.Instance.GetString(Language.ResIslandLoaderUpdateIslands1),
                 ResourceIslandInfo.ResourceIslandType.System,
-                island.OccupantLv
+                ownLevel
             ),
         };
         place.Object.Get<MapSlot>()!.Show(name);

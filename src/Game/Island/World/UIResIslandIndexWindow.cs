@@ -15,12 +15,10 @@ namespace Saltmere.Game.Island;
 /// </summary>
 public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITabelViewAnimation
 {
-    private const float RowHeight = 56;
-    private const float SumHeight = 226;
+    private const float RowHeight = 70;
+    private const float IslandHeight = 55.5f;
+    private const float SumHeight = 262;
     private const float FlightSeconds = 1.5f;
-
-    /// <summary>World units that an island lies right of the middle, where the panel doesn't cover it.</summary>
-    private const float Aside = 700;
 
     /// <summary>The stage whose victory opens an island's hard form.</summary>
     private const int OpensHard = 5;
@@ -171,8 +169,8 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         btnNomal!.IsInteractable = hasHard && currentMode == 1;
         btnHard!.IsInteractable = hasHard && currentMode == 0;
         btnHard.Object.Find("lock")!.SetActive(!hasHard);
-        btnNomal.Object.Find("Image")!.SetActive(currentMode == 0);
-        btnHard.Object.Find("Image")!.SetActive(currentMode == 1);
+        Mark(btnNomal, currentMode == 0, "5CF793");
+        Mark(btnHard, currentMode == 1, "F47878");
     }
 
     /// <summary>Whether all stages of an island are cleared, in the form that is shown.</summary>
@@ -185,7 +183,9 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         : Rivals.Count;
 
     public float GetHeightForRowInTableView(TableView tableView, int row) =>
-        tableView == m_TVForIsland && row == underAttackIslands.Count ? SumHeight : RowHeight;
+        tableView != m_TVForIsland ? RowHeight
+        : row < underAttackIslands.Count ? IslandHeight
+        : SumHeight;
 
     public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
     {
@@ -285,9 +285,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
             return;
         }
         shown = islandName;
-        Object
-            .GetInParents<UIResIslandMainWindow>()
-            ?.FlyTo(path, FlightSeconds, new Vector3(-Aside, 0, 0));
+        Object.GetInParents<UIResIslandMainWindow>()?.FlyTo(path, FlightSeconds);
     }
 
     protected override void OnCreated()
@@ -355,6 +353,14 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         cell.SetExpeditionBaseLevel(expedition.ExpeditionLv);
         cell.SetExpeditionBaseState(UIExpeditionManager.GetExpeditionStateByBaseId(expedition.Id));
         return cell;
+    }
+
+    private static void Mark(Button form, bool isChosen, string color)
+    {
+        form.Object.Find("Image")!.SetActive(isChosen);
+        form.Object.Find("Text")!.Get<Label>()!.Color = GeneralUtils.HtmlStringToColor(
+            isChosen ? color : "969696"
+        );
     }
 
     private void ChangeMode(int mode)

@@ -87,19 +87,25 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     public void FlyToSea(string number, float seconds) =>
         FlyTo($"Ocean/fanwei/fw{number}", seconds, new Vector3(15, 0, -800));
 
-    /// <summary>Looks at where the player was, or at his port.</summary>
+    /// <summary>Looks at where the player was. To an island that he attacked, or else to his port, the view glides.</summary>
     public void CameraFocus()
     {
         try
         {
-            UIShipFleetManager.Instance.CurrentAttackResIslandId = 0;
-            if (SceneState.Instance.RES_Reset)
-            {
-                SceneState.Instance.RES_Reset = false;
-                if (ResetSceneState())
-                    return;
-            }
-            m_TargetIsland = Object.World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}");
+            var (fleets, state) = (UIShipFleetManager.Instance, SceneState.Instance);
+            var (attacked, comesBack) = (fleets.CurrentAttackResIslandId, state.RES_Reset);
+            (fleets.CurrentAttackResIslandId, state.RES_Reset) = (0, false);
+            if (attacked != 0)
+                state.iRES_TargetType = RES_TARGET_TYPE.None;
+            else if (comesBack && ResetSceneState())
+                return;
+            // An attacked island may still be hidden, as all are until their data are read.
+            m_TargetIsland = Object
+                .World.Find("Ocean/Building")
+                ?.Find(
+                    ConfigManager.GetInstance().ResIsland().GetItem(attacked)?.Model
+                        ?? ResIslandMyLoader.Slot
+                );
             if (m_TargetIsland == null || View is not { } view)
                 return;
             view.SetPosition(m_TargetIsland.Position, Far);
@@ -166,11 +172,12 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         // The first frames bring the news of a risen level.
         yield return Wait.Seconds(0.5f);
         yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
-        UINewSeaWindow.Show(
-            opened,
-            () =>
+        var texts = Localization.Instance;
+        UIMessageUtil.ShowSingleButtonBox(
+            texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
+            texts.GetString(Language.RES_TIP_NEW_REGION),
+            _ =>
             {
-                CarbonManager.Instance.NoteRead();
                 FlyToSea($"{opened}", 5);
                 m_NewOpenedFogID = opened;
                 CallLater(nameof(PlayFogAnimation), 2);

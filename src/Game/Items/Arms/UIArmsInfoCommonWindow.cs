@@ -1,7 +1,5 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Ships;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -101,6 +99,18 @@ public class UIArmsInfoCommonWindow : ArmsInfoWindow
                 break;
             default:
                 btnClick!.Clicked.Clear();
+                if (
+                    NowBagType switch
+                    {
+                        BagType.Type.Gun => 12002,
+                        BagType.Type.Equip => 7001,
+                        BagType.Type.Plane => 11002,
+                        _ => 0,
+                    }
+                    is not 0
+                        and var code
+                )
+                    UITipUtil.Show(CBShowRpcCodeTip.Find(code) ?? "");
                 return;
         }
         if (OpenBuildTypes == OpenBuildType.Warehouse)

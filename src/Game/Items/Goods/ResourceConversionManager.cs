@@ -15,7 +15,7 @@ public sealed class ResourceConversionManager : Singleton<ResourceConversionMana
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
-    /// <summary>The price in diamonds; <see cref="ResourcePrice.Time"/> prices the seconds of a running job.</summary>
+    /// <summary>The price in diamonds; <see cref="ResourceType.TIME"/> prices the seconds of a running job.</summary>
     public long ResourceConversionToDiamond(int iResourceType, long needNum, long haveNum) =>
         Table.InDiamonds(iResourceType, needNum, haveNum);
 

@@ -38,7 +38,7 @@ public sealed class GoodsDisplayCell : Component
     [Derived]
     public int cellRewardType { get; private set; }
 
-    private Vector3? placeOfName;
+    private (Vector3 Place, Vector3 Scale)? nameAtRest;
 
     private Component[] Parts =>
         [goodsName!, goodNumber!, goodsIcon!, qualityIcon!, goodTypeIcon!, levelIcon!];
@@ -110,11 +110,13 @@ public sealed class GoodsDisplayCell : Component
     /// <summary>Cells are used again, so each look takes back the other.</summary>
     private void ShowAsChest(bool isChest)
     {
-        placeOfName ??= goodsName!.Object.LocalPosition;
+        var name = goodsName!.Object;
+        nameAtRest ??= (name.LocalPosition, name.LocalScale);
         goodNumber!.Object.SetActive(!isChest);
         chestNumber!.Object.SetActive(isChest);
-        goodsName!.Object.LocalPosition = isChest ? new Vector3(0, -65, 0) : placeOfName.Value;
-        goodsName.Object.LocalScale = new Vector3(isChest ? 0.5f : 1);
+        (name.LocalPosition, name.LocalScale) = isChest
+            ? (new Vector3(0, -65, 0), new Vector3(0.5f))
+            : nameAtRest.Value;
         goodsIcon!.Object.LocalScale = new Vector3(isChest ? 0.5f : 1);
     }
 

@@ -1,7 +1,6 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Items;
 

@@ -25,12 +25,12 @@ public sealed class UISkinInfoWindow : UIWindow
     public Label? skinFig;
     public Label? effect;
 
-    /// <summary>The classes that can wear it.</summary>
-    public Label? ships;
-
     public Image? skinIcon;
     public Image? skinQuality;
     public Button? btnConfirm;
+
+    /// <summary>Opens <see cref="UISkinUseInfoWindow"/>.</summary>
+    public Button? btnSkinInfo;
 
     /// <summary>See <see cref="OpenType"/>; set before the first frame, as the id is.</summary>
     [Derived]
@@ -56,14 +56,20 @@ public sealed class UISkinInfoWindow : UIWindow
             row.FightCapacity
         );
         effect!.Text = UIShipDispositionSkinWindow.Describe(row);
-        ships!.Text = ConfigShipSkinService.TellShips(row);
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
         skinQuality.SetSprite(UIQualityIconManage.Instance.GetGoodQualitySprite(row.Quality));
     }
 
+    public void OnSkinUseInfo() =>
+        UIManager
+            .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UISkinUseInfo", false)
+            ?.Get<UISkinUseInfoWindow>()
+            ?.SkinId = SkinType;
+
     protected override void OnStarted()
     {
         base.OnStarted();
+        btnSkinInfo.onClickAddListener(OnSkinUseInfo);
         btnConfirm.onClickAddListener(() => OnConfirmEvent?.Invoke(SkinId));
         Init();
         btnConfirm!.Object.SetActive(
@@ -74,5 +80,22 @@ public sealed class UISkinInfoWindow : UIWindow
             btnConfirm.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
                 Language.SHIP_SKIN_POP_BTN_REVIEW
             );
+    }
+}
+
+/// <summary>Which classes can wear a paint.</summary>
+public sealed class UISkinUseInfoWindow : UIWindow
+{
+    public Label? allDes;
+
+    /// <summary>The type of the paint; set before the first frame.</summary>
+    [Derived]
+    public int SkinId { get; set; }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (ConfigShipSkinService.Instance.GetShipSkin(SkinId) is { } row)
+            allDes!.Text = ConfigShipSkinService.TellShips(row);
     }
 }

@@ -46,14 +46,11 @@ public sealed partial class StubDownloadFolderUnzip
             DebugHelp.LogError("OnUnzipPakFinished lua call back not found!");
             return;
         }
-        // The folder was cleared, so that a version that was unpacked before is missing again.
-        CUtil.DeleteFile(pak + "_version_local.txt");
-        new DataFilePack().Unpack(
+        var reader = new DataFilePack();
+        reader.PackLoad(
             pak,
-            folder,
             false,
-            false,
-            (path, _, ok) => finished.Call(path, ok)
+            (path, isLoaded) => finished.Call(path, isLoaded && reader.WriteAll(folder))
         );
     }
 

@@ -104,16 +104,11 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             ContentFolder.Shipped.Renew();
             AssetCache.Instance.RenewManifest();
         }
-        OrbekCore.Instance.OnUpdateFinished(hasChanges && AsksForRestart());
+        OrbekCore.Instance.OnUpdateFinished(
+            hasChanges && GameSettingEx.Instance.bExitGameOnDownloadFinish
+        );
         Finished?.Invoke(false);
         DebugHelp.WriteLogLoginStep("UpdateManager ResDownloadFinish end.");
-    }
-
-    /// <summary>The setting lies among the files that were checked, so nobody has read it yet.</summary>
-    private static bool AsksForRestart()
-    {
-        OrbekCore.Instance.ForceReloadGameSettingIniAll(true);
-        return GameSettingEx.Instance.bExitGameOnDownloadFinish;
     }
 
     protected override void OnCreated()

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
-using Saltmere.Game.Items;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Ships;

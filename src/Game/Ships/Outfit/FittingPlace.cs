@@ -9,8 +9,7 @@ namespace Saltmere.Game.Ships;
 
 /// <summary>A thing that can be fitted, as the tips name it and the load counts it.</summary>
 /// <param name="Load">What the ship can carry more with it.</param>
-/// <param name="Power">What it adds to her fight power.</param>
-internal sealed record FittingThing(string Name, int Quality, int Weight, int Load, int Power)
+internal sealed record FittingThing(string Name, int Quality, int Weight, int Load)
 {
     /// <summary>The line that tells of it, with its name in the colour of its quality.</summary>
     public string Tell(int text) => Tell(text, Name, Quality);
@@ -82,7 +81,7 @@ internal sealed record FittingPlace(
         ship => ship.EquipList,
         id =>
             Bag.GetEquipItemData(id)?.EquipData is { } row
-                ? new(row.EquipName, row.Quality, row.Weight, row.Load, row.FightCapacity)
+                ? new(row.EquipName, row.Quality, row.Weight, row.Load)
                 : null,
         (ship, id) => ship.ClearEquip(id),
         (request, ship, data) => request.SetEquipOtherEquip(ship, data),
@@ -97,7 +96,7 @@ internal sealed record FittingPlace(
         ship => ship.PlaneList,
         id =>
             Bag.GetPlaneItemData(id)?.PlaneData is { } row
-                ? new(row.PlaneName, row.Quality, row.Weight, 0, row.FightCapacity)
+                ? new(row.PlaneName, row.Quality, row.Weight, 0)
                 : null,
         (ship, id) => ship.ClearPlane(id),
         (request, ship, data) => request.SetEquipPlane(ship, data),
@@ -109,6 +108,6 @@ internal sealed record FittingPlace(
 
     private static FittingThing? FindGun(int id) =>
         Bag.GetGunItemData(id)?.gunData is { } row
-            ? new(row.GunName, row.Quality, row.Weight, 0, row.FightCapacity)
+            ? new(row.GunName, row.Quality, row.Weight, 0)
             : null;
 }

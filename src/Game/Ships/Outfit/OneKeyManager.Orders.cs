@@ -45,15 +45,17 @@ public sealed partial class OneKeyManager
         [.. choices.Order(Comparer<Choice>.Create(order))];
 
     /// <summary>Turbines, armour and radars in turn, the best of each.</summary>
-    private static IEnumerable<Choice> GetBattleShipEquip() =>
+    private static IEnumerable<Choice> GetBattleShipEquip(int free) =>
         TakeTurns(
+            Looked(free),
             Pieces(BagType.EquipType.Turbine),
             Pieces(BagType.EquipType.Armor),
             Pieces(BagType.EquipType.Radar)
         );
 
     /// <summary>The best of one kind after the other.</summary>
-    private static List<Choice> GetChaserEquip() => Sort(Pieces(0), SortChaserEquip);
+    private static IEnumerable<Choice> GetChaserEquip(int free) =>
+        Sort(Pieces(0), SortChaserEquip).Take(Looked(free));
 
     private static List<Choice> Pieces(int kind)
     {
@@ -62,7 +64,7 @@ public sealed partial class OneKeyManager
         return Sort(
             pieces.Select(piece => new Choice(
                 piece.Id,
-                piece.Type,
+                piece.TypeId,
                 piece.Name,
                 piece.Quality,
                 piece.FightCapacity,
@@ -70,7 +72,7 @@ public sealed partial class OneKeyManager
             )
             {
                 Load = piece.Load,
-                Kind = ConfigEquipService.Instance.GetEquipInfo(piece.Type)?.EquipType ?? 0,
+                Kind = piece.Type,
             }),
             SortByPower
         );

@@ -16,15 +16,6 @@ public sealed partial class OneKeyManager
 {
     public bool IsShowTip = true;
 
-    /// <summary>What all that is chosen may weigh, so that her fleet doesn't get too heavy.</summary>
-    public int FleetRoom = int.MaxValue;
-
-    /// <summary>She could have carried more, but not her fleet.</summary>
-    internal bool LackedFleetRoom { get; private set; }
-
-    /// <summary>Something lay free, but the places for it were taken.</summary>
-    internal bool LackedPlace { get; private set; }
-
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
     /// <summary>The best free captain; 0 for none.</summary>
@@ -181,6 +172,7 @@ public sealed partial class OneKeyManager
             iShipType switch
             {
                 ShipType.AircraftCarrier => TakeTurns(
+                    int.MaxValue,
                     Sort(Guns(BagType.GunPosition.CommonGun), SortByPower),
                     Sort(Guns(BagType.GunPosition.SecondGun), SortByPower)
                 ),
@@ -221,21 +213,23 @@ public sealed partial class OneKeyManager
     {
         var torpedoes = new List<BagGunItemData>();
         Bag.GetTorpedoList(torpedoes);
+        var free = maxNum - torpedoNum;
         return Choose(
             Sort(
-                torpedoes
-                    .Where(torpedo => torpedo.gunData != null)
-                    .Select(torpedo => new Choice(
-                        torpedo.GunId,
-                        torpedo.GunType,
-                        torpedo.gunData!.GunName,
-                        torpedo.gunData.Quality,
-                        torpedo.gunData.FightCapacity,
-                        torpedo.gunData.Weight
-                    )),
-                SortByPower
-            ),
-            maxNum - torpedoNum,
+                    torpedoes
+                        .Where(torpedo => torpedo.gunData != null)
+                        .Select(torpedo => new Choice(
+                            torpedo.GunId,
+                            torpedo.GunType,
+                            torpedo.gunData!.GunName,
+                            torpedo.gunData.Quality,
+                            torpedo.gunData.FightCapacity,
+                            torpedo.gunData.Weight
+                        )),
+                    SortByPower
+                )
+                .Take(Looked(free)),
+            free,
             ref maxCost,
             currentLoad,
             ref addLoad,
@@ -258,16 +252,17 @@ public sealed partial class OneKeyManager
     {
         if (iShipType is < ShipType.AircraftCarrier or > ShipType.Chaser)
             return null;
+        var free = maxNum - currentNum;
+        var isHeavy = iShipType is ShipType.AircraftCarrier or ShipType.BattleShip;
         return Choose(
-            iShipType is ShipType.AircraftCarrier or ShipType.BattleShip
-                ? GetBattleShipEquip()
-                : GetChaserEquip(),
-            maxNum - currentNum,
+            isHeavy ? GetBattleShipEquip(free) : GetChaserEquip(free),
+            free,
             ref maxCost,
             currentLoad,
             ref addLoad,
             null,
-            strQueue
+            strQueue,
+            isHeavy && free < 1 ? Language.SHIP_EDIT_MESSAGE_EQUIP_FULL : Language.NOT_EQUIP
         );
     }
 
@@ -282,40 +277,51 @@ public sealed partial class OneKeyManager
         ref Queue<string> strQueue
     )
     {
+        var free = maxPlaneNum - planeNum;
         var planes = iShipType switch
         {
             ShipType.AircraftCarrier => TakeTurns(
+                Looked(free),
                 Planes(PlaneType.Torpedo),
                 Planes(PlaneType.Fighter),
                 Planes(PlaneType.Bombing)
             ),
-            ShipType.BattleShip or ShipType.Cruiser => Planes(PlaneType.Scout),
+            ShipType.BattleShip or ShipType.Cruiser => Planes(PlaneType.Scout).Take(Looked(free)),
             _ => null,
         };
         return planes == null
             ? null
             : Choose(
                 planes,
-                maxPlaneNum - planeNum,
+                free,
                 ref maxCost,
                 currentLoad,
                 ref addLoad,
                 null,
                 strQueue,
-                Language.CAN_NOT_LOAD_PLANE
+                iShipType != ShipType.AircraftCarrier && free < 1
+                    ? Language.SHIP_EDIT_MESSAGE_EQUIP_FULL
+                    : Language.CAN_NOT_LOAD_PLANE
             );
     }
 
+    /// <summary>
+    /// How many of the best are looked at: one for each free place, so that what is too heavy leaves its place empty. On a full
+    /// ship one, which tells that something is there.
+    /// </summary>
+    private static int Looked(int free) => Math.Max(1, free);
+
     /// <summary>The best of each list, then the second of each, and so on.</summary>
-    private static IEnumerable<Choice> TakeTurns(params List<Choice>[] lists)
+    private static IEnumerable<Choice> TakeTurns(int turns, params List<Choice>[] lists)
     {
-        for (var i = 0; lists.Any(list => i < list.Count); i++)
+        for (var i = 0; i < turns && lists.Any(list => i < list.Count); i++)
             foreach (var list in lists)
                 if (i < list.Count)
                     yield return list[i];
     }
 
-    /// <summary>Takes the best that fit; one that is too heavy leaves its place to the next.</summary>
+    /// <summary>Takes what fits, in its order, until no place is free.</summary>
+    /// <param name="none">The text for a store without candidates.</param>
     private JsonData? Choose(
         IEnumerable<Choice> candidates,
         int free,
@@ -332,10 +338,7 @@ public sealed partial class OneKeyManager
         if (all.Length == 0)
             return Refuse(none);
         if (free < 1)
-        {
-            LackedPlace = true;
             return Refuse(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
-        }
         var chosen = JsonData.NewArray();
         foreach (var each in all)
         {
@@ -346,22 +349,13 @@ public sealed partial class OneKeyManager
                 || currentLoad + addLoad + each.Weight > maxCost + each.Load
             )
                 continue;
-            if (addLoad + each.Weight > FleetRoom)
-            {
-                LackedFleetRoom = true;
-                continue;
-            }
             addLoad += each.Weight;
             maxCost += each.Load;
             usedList?.Add(each.Id);
             strQueue.Enqueue(FittingThing.Tell(Language.TIP_EQUIP, each.Name, each.Quality));
             chosen.Add(describe?.Invoke(each) ?? each.Id);
         }
-        return chosen.Count > 0
-            ? chosen
-            : Refuse(
-                LackedFleetRoom ? Language.FLEET_CARRIES_ENOUGH : Language.INSUFFICIENT_TONNAGE
-            );
+        return chosen.Count > 0 ? chosen : Refuse(Language.INSUFFICIENT_TONNAGE);
     }
 
     private JsonData? Refuse(int text)

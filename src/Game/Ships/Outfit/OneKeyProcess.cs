@@ -89,13 +89,10 @@ public abstract class OneKeyItems : OneKeyProcessBase
         ref Queue<string> tips
     );
 
-    private JsonData? Choose(OneKeyManager manager, int ship, ref Queue<string> tips)
-    {
-        if (ShipRoom.Of(ship) is not { } room)
-            return null;
-        manager.FleetRoom = room.FleetRoom;
-        return Choose(manager, room, place.Count(room.Ship, room.Row, room.Addition), ref tips);
-    }
+    private JsonData? Choose(OneKeyManager manager, int ship, ref Queue<string> tips) =>
+        ShipRoom.Of(ship) is { } room
+            ? Choose(manager, room, place.Count(room.Ship, room.Row, room.Addition), ref tips)
+            : null;
 }
 
 public sealed class OneKeyMainGun() : OneKeyItems(FittingPlace.MainGuns)

@@ -25,23 +25,17 @@ public sealed class OneKeyShip : OneKeyProcessBase
         var pass = new Pass(room);
         if (!pass.Choose())
         {
-            UITipUtil.ShowEx(
-                pass.LackedFleetRoom ? Language.FLEET_CARRIES_ENOUGH
-                : pass.LackedPlace ? Language.NO_EMPTY_PLACE_FITS
-                : Language.NOT_EQUIP
-            );
+            UITipUtil.ShowEx(Language.NOT_EQUIP);
             return;
         }
+        if (pass.Body.Has("captain_id"))
+            CaptainProcess.Greet(DataPool.Instance.captainDataMgr.GetBoardingCaptainID());
         var request = new ShipSetRequest();
         request.OneKeySetEquip(pass.Body);
         request.OnSuccess = _ =>
         {
             ShowTip(new([Localization.Instance.GetString(Language.FITTED_FOR_KIND), .. pass.Tips]));
             ShowEffect();
-            if (pass.LackedFleetRoom)
-                UITipUtil.ShowEx(Language.FLEET_CARRIES_ENOUGH);
-            if (pass.Body.Has("captain_id"))
-                CaptainProcess.Greet(DataPool.Instance.captainDataMgr.GetBoardingCaptainID());
         };
     }
 
@@ -82,11 +76,7 @@ public sealed class OneKeyShip : OneKeyProcessBase
     /// <summary>One choice for the whole ship: each step leaves the room that those before it haven't taken.</summary>
     private sealed class Pass(ShipRoom room)
     {
-        private readonly OneKeyManager manager = new()
-        {
-            IsShowTip = false,
-            FleetRoom = room.FleetRoom,
-        };
+        private readonly OneKeyManager manager = new() { IsShowTip = false };
         private readonly int kind = room.Row.Kind;
         private int most = room.Most;
         private int added;
@@ -96,10 +86,6 @@ public sealed class OneKeyShip : OneKeyProcessBase
         public JsonData Body { get; } = new() { ["ship_id"] = room.Ship.ShipId };
 
         public Queue<string> Tips => tips;
-
-        public bool LackedPlace => manager.LackedPlace;
-
-        public bool LackedFleetRoom => manager.LackedFleetRoom;
 
         /// <summary>False when nothing was found. The crew comes first, since it lets the ship carry more.</summary>
         public bool Choose()

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
-using Saltmere.Game.Fleet;
 using Saltmere.Game.Tech;
 
 namespace Saltmere.Game.Ships;
@@ -15,9 +14,6 @@ internal sealed record ShipRoom(
     int Most
 )
 {
-    /// <summary>What she may carry more before a fleet in which she sails has too much.</summary>
-    public int FleetRoom => FleetPlan.RoomFor(Ship.ShipId);
-
     /// <summary>Null when the player has no such ship.</summary>
     public static ShipRoom? Of(int shipId) =>
         Of(DataPool.Instance.shipDataMgr.GetShipItemData(shipId));

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Saltmere.Core.Json;
-using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Social;
@@ -60,11 +59,7 @@ public sealed class ChatItemData
     public void InitTimeData(int time)
     {
         Time = time;
-        var date = Timestamp.Today(time);
-        var isToday = date.Date == Timestamp.Today((int)TimeSync.Instance.GetServerTime()).Date;
-        content = isToday
-            ? date.ToString("HH:mm", CultureInfo.InvariantCulture)
-            : Spelling.Date(date);
+        content = Timestamp.Today(time).ToString("HH:mm", CultureInfo.InvariantCulture);
         HasBlock = true;
         ChatType = ChatShowType.Time;
     }

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;

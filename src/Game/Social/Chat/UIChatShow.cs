@@ -6,7 +6,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
 
-/// <summary>The newest line of the chat, and the way to it.</summary>
+/// <summary>Shows each line of the chat as it comes, and leads there.</summary>
 public sealed class UIChatShow : Component
 {
     public Button? ChatBtn;
@@ -24,7 +24,6 @@ public sealed class UIChatShow : Component
     protected override void OnStarted()
     {
         ChatBtn.onClickAddListener(OnChatClick);
-        RefreshChat(null);
         EventEmitter.Instance.AddEventListener(UIEventType.GUILD_CHAT, this, nameof(RefreshChat));
     }
 }

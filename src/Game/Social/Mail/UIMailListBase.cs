@@ -64,7 +64,7 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
 
     public int GetNumberOfRowsForTableView(TableView tableView) => mails.Count;
 
-    public virtual float GetHeightForRowInTableView(TableView tableView, int row) => 92;
+    public virtual float GetHeightForRowInTableView(TableView tableView, int row) => 110;
 
     public TableViewCell GetCellForRowInTableView(TableView tableView, int row)
     {
@@ -89,10 +89,6 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
         shown.SenderValue = mail.SenderName;
         shown.SenderTime = UIMailManage.GetTimeStyle(mail.CreateTime);
     }
-
-    /// <summary>Unread mails first, and the newest of each on top.</summary>
-    protected static IReadOnlyList<MailItemData> InOrder(IEnumerable<MailItemData> mails) =>
-        [.. mails.OrderBy(mail => mail.IsRead).ThenByDescending(mail => mail.CreateTime)];
 
     /// <summary>Says what can be done with all mails of the list at once.</summary>
     protected abstract void ShowOrders();
@@ -121,7 +117,7 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
 /// <summary>Letters of other players. They are read one by one.</summary>
 public sealed class UIMailPrivateWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailPrivateData);
+    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailPrivateData;
 
     public void RefreshPrivateData() => new MailRequest { OnSuccess = ShowReply }.GetPrivateList();
 
@@ -137,7 +133,7 @@ public sealed class UIMailPrivateWindow : UIMailListBase
 /// <summary>What the server had to say.</summary>
 public sealed class UIMailSystemWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailSystemData);
+    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailSystemData;
 
     public void RefreshSystemData() => new MailRequest { OnSuccess = ShowReply }.GetSystemList();
 
@@ -153,7 +149,7 @@ public sealed class UIMailSystemWindow : UIMailListBase
 /// <summary>Mails with something in them.</summary>
 public sealed class UIMailRewardWindow : UIMailListBase
 {
-    protected override IReadOnlyList<MailItemData> Mails => InOrder(Mail.ListMailRewardData);
+    protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailRewardData;
 
     public void RefreshAwardData() => new MailRequest { OnSuccess = ShowReply }.GetRewardList();
 

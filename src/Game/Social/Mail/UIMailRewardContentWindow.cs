@@ -1,5 +1,4 @@
 using System.Numerics;
-using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
@@ -31,15 +30,11 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
     private const float Rise = 30;
 
     private UIRewardGoodsController? goodsCotrl;
-    private bool hasChest;
 
     /// <summary>Takes the rewards out, and goes back to the list.</summary>
     public void ReceiveWard()
     {
-        // He has them before him; only what a chest holds is still to be seen.
-        GoodsDataManager.Instance.iDisPlayRewardType = hasChest
-            ? DisPlayRewardType.List
-            : DisPlayRewardType.OneByOne;
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         new MailRequest { OnSuccess = _ => PopEvent() }.RecevieReward(MailId);
     }
 
@@ -51,7 +46,6 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
         sender!.Text = mail.SenderName;
         reviceTime!.Text = UIMailManage.GetTimeStyle(mail.CreateTime);
         content!.Text = mail.MailContent;
-        hasChest = mail.ListRewardItem.Exists(reward => reward.rewardBagType == RewardType.CHEST);
         ShowTaken(mail);
         mathRewardTransform!.SetActive(mail.ListNumAward.Count > 0);
         MathReward(mail);

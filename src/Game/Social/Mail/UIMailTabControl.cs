@@ -20,7 +20,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
     /// <summary>Holds the list.</summary>
     public SceneObject? DataListPanel;
 
-    /// <summary>The list with all that belongs to it, which goes while something lies over it.</summary>
+    /// <summary>The list with all that belongs to it, which goes while the player writes.</summary>
     public SceneObject? listPanel;
 
     public Button? btnWarte;
@@ -129,7 +129,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         window.SetParent(contentPanel, keepWorld: false);
     }
 
-    /// <summary>Shows the list and its buttons, or makes room for what lies over them.</summary>
+    /// <summary>Shows the list and its buttons, or makes room for the form in their place.</summary>
     public void IsBtnShow(bool isShow) => listPanel!.SetActive(isShow);
 
     /// <summary>Says which of the orders for all mails in view there are.</summary>
@@ -138,9 +138,6 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         oneKeyDeleteAllBtn!.Object.SetActive(delete);
         oneKeyReceiveBtn!.Object.SetActive(receive);
         oneKeyReadBtn!.Object.SetActive(read);
-        oneKeyReceiveBtn.SetIdle(!HasPresents);
-        oneKeyDeleteAllBtn.IsIdle = KeepsAll;
-        oneKeyReadBtn.IsIdle = Mail.UnreadOf(type) == 0;
     }
 
     /// <summary>Opens the form for a letter.</summary>
@@ -254,7 +251,6 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
         opened.MailId = mailId;
         opened.OnPopEvent = Init;
         opened.OnDeleteEvent = WindowEvent.OnMailDele;
-        IsBtnShow(false);
         Manage.OnBtnPopEvent = Init;
         AddChild(opened.Object);
         return opened;

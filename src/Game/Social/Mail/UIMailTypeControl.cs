@@ -18,19 +18,11 @@ public sealed class UIMailTypeControl : UITypeTabControl
             (MailType.PRIVATE, Language.MAIL_TAB_PRIVATE),
         ];
 
-    /// <summary>What the player comes back to; 0 opens where something new is.</summary>
+    /// <summary>What the player comes back to; 0 for the first one.</summary>
     [Derived]
     public int Former { get; set; }
 
-    protected override int OpenTag =>
-        Former != 0
-            ? Former
-            : Kinds
-                .Select(kind => kind.Tag)
-                .FirstOrDefault(
-                    tag => DataPool.Instance.mailDataMgr.UnreadOf(tag) > 0,
-                    base.OpenTag
-                );
+    protected override int OpenTag => Former != 0 ? Former : base.OpenTag;
 
     public void OnReadMial() => RefreshSoon(CheckUItip);
 

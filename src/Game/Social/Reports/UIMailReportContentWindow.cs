@@ -45,7 +45,7 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
     public void InitData(MailRecordItemData record)
     {
         if (ConfigMailService.Instance.GetInfo(record.MailTypes) is { } row)
-            Title!.Text = record.IslandName is { } island ? $"{row.Sender}: {island}" : row.Sender;
+            Title!.Text = row.Sender;
         else
             DebugHelp.LogError("[Mail Data]not find mailData :{0}", record.MailTypes);
         resultValue!.Text = Localization.Instance.GetString(
@@ -57,11 +57,9 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
                 (false, true) => Language.MAIL_WARREPORT_DEFEND_LOSE,
             }
         );
-        // The band tells how it ended, the sign whether the player attacked.
-        var hasWon = record.IsAttack == record.IsVictory;
         attackBg.SetSprite(
             AssetFamilyName.UIMAIL,
-            hasWon ? "MailBattleReportAttackBg" : "MailBattleReportDefendBg"
+            record.IsAttack ? "MailBattleReportAttackBg" : "MailBattleReportDefendBg"
         );
         attackTypeImage.SetSprite(
             AssetFamilyName.UIUNION,
@@ -97,11 +95,10 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
             foreach (var defence in record.IlandEquip)
                 defControl.SetEquipCell(defence);
         }
-        else
-            foreach (var ship in record.listDefShip)
-                defControl.SetShipStateCell(ship);
         if (record.MailTypes == MailConfigType.ResIslandDefend)
         {
+            foreach (var ship in record.listDefShip)
+                defControl.SetShipStateCell(ship);
             attackControl.ShowNumber(Language.MAIL_WARREPORT_UI06, attackShipNum);
             defControl.ShowNumber(Language.MAIL_WARREPORT_UI01, defShipNum);
         }

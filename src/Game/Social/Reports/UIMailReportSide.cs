@@ -17,10 +17,7 @@ public abstract class UIMailReportSide : Component
 
     public virtual void Init(string name, RoleInfo? player)
     {
-        powerFight!.Text = string.Create(
-            Spelling.Player,
-            $"{Text(Language.MAIL_WARREPORT_UI03)} {player?.powerfight ?? 0}"
-        );
+        powerFight!.Text = $"{Text(Language.MAIL_WARREPORT_UI03)} {player?.powerfight ?? 0}";
         fleetNumber!.Text = "";
     }
 
@@ -67,10 +64,7 @@ public abstract class UIMailReportSide : Component
     {
         var row = ShipCellPanel!.Clone(ShipCellPanel.Parent);
         row.SetActive(true);
-        row.Find("ShipName")!.Get<Label>()!.Text = string.Create(
-            Spelling.Player,
-            $"{name} {total}"
-        );
+        row.Find("ShipName")!.Get<Label>()!.Text = $"{name} {total}";
         row.Find("ShipHpLoss")!.Get<Label>()!.Text = LossText(loss);
         return row.Find("ShipName/ShipIcon")!.Get<Image>()!;
     }

@@ -7,7 +7,7 @@ public sealed class UIMailReportWindow : UIMailListBase
 {
     protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailRecordData;
 
-    public override float GetHeightForRowInTableView(TableView tableView, int row) => 122;
+    public override float GetHeightForRowInTableView(TableView tableView, int row) => 130;
 
     public override void InitCellData(TableViewCell cell, int row)
     {

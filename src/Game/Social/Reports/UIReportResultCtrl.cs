@@ -3,7 +3,6 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Social;
@@ -52,9 +51,6 @@ public sealed class UIReportResultCtrl : Component
         result_Info!.Text = Localization.Instance.GetString(
             (report.IsAttack, hasWon) switch
             {
-                // An island isn't plundered: whoever wins there holds it from then on.
-                (true, true) when report.IsAboutIsland => Language.REPORT_ISLAND_TAKEN,
-                (false, false) when report.IsAboutIsland => Language.REPORT_ISLAND_LOST,
                 (true, true) => Language.MAIL_RECORD_ATTACK_RESULT_WIN,
                 (true, false) => Language.MAIL_RECORD_ATTACK__RESULT_LOS,
                 (false, true) => Language.MAIL_RECORD_DEF_RESULT_WIN,
@@ -62,13 +58,18 @@ public sealed class UIReportResultCtrl : Component
             }
         );
         result_Info.Color = hasWon ? succefulColor : failColor;
-        // How many trophies there were before would only look like a sum.
-        var change = report.IsAttack ? report.attackerPrizeNum : report.defencerPrizeNum;
-        prize_info!.Text = change.ToString("+0;-0;0", Spelling.Player);
-        prize_info.Color =
-            change > 0 ? win_Color
-            : change < 0 ? lose_Color
-            : Color.White;
+        var (change, after) = report.IsAttack
+            ? (report.attackerPrizeNum, report.Atk_Prize)
+            : (report.defencerPrizeNum, report.Def_Prize);
+        var before = after - change;
+        (prize_info!.Text, prize_info.Color) = (report.IsAttack, hasWon, change) switch
+        {
+            (true, true, > 0) or (false, true, not 0) => ($"{before}+{change}", win_Color),
+            // The change brings its own minus.
+            (true, false, < 0) or (false, false, not 0) => ($"{before}{change}", lose_Color),
+            (true, false, > 0) => ("", Color.White),
+            _ => ($"{before}", Color.White),
+        };
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
         playback_Button!.IsIdle = !HasReplay(report);
@@ -77,18 +78,13 @@ public sealed class UIReportResultCtrl : Component
         revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
     }
 
-    /// <summary>Raids the port of the one who raided the player's, or leads to the island that he took.</summary>
+    /// <summary>Raids the port of the one who attacked the player's, or an island of his.</summary>
     public void Revenge()
     {
-        if (report!.IslandType != 0)
-        {
-            ResIslandRoad.Seek(report.IslandType);
-            return;
-        }
         if (isEnterOver)
             return;
         isEnterOver = true;
-        RaidRoad.BeginRevenge(report, () => isEnterOver = false, Mail);
+        RaidRoad.BeginRevenge(report!, () => isEnterOver = false, Mail);
     }
 
     protected override void OnStarted()

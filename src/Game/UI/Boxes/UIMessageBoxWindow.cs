@@ -11,6 +11,10 @@ namespace Saltmere.Game.UI;
 public sealed class UIMessageBoxWindow : Component
 {
     public Label? messageTitle;
+
+    /// <summary>Below the title; without one it goes.</summary>
+    public SceneObject? TitleLine;
+
     public Label? messageContent;
     public Button? btnOk;
     public Button? btnCancel;
@@ -47,7 +51,11 @@ public sealed class UIMessageBoxWindow : Component
     public string MessageTitle
     {
         get => messageTitle!.Text;
-        set => messageTitle!.Text = value;
+        set
+        {
+            messageTitle!.Text = value;
+            TitleLine!.SetActive(value != "");
+        }
     }
 
     [Derived]

@@ -1,4 +1,3 @@
-using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -129,8 +128,6 @@ public static class UIMessageUtil
         );
         window.ConfirBtnAction = confirmAction;
         window.CancelBtnAction = cancelAction;
-        // What has been gathered already leaves nothing to decide.
-        window.btnCancel?.Object.SetActive(confirmAction != null);
         return window;
     }
 

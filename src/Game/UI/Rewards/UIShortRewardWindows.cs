@@ -55,9 +55,11 @@ public class UIShortRewardWindows : UIWindow
     private readonly List<GoodsDisplayCell> GoodsList = [];
     private readonly List<GoodsDisplayCell> GoodsList_origanal = [];
 
-    private SceneObject DataGroup => GoodsTabview!.Object.Find("Grounp")!;
+    // They are kept: the play may end in the frame in which the window goes, when nothing is found on it any more.
 
-    private SceneObject ChestGroup => ChestGoodsTabview!.Find("Grounp")!;
+    private SceneObject DataGroup => field ??= GoodsTabview!.Object.Find("Grounp")!;
+
+    private SceneObject ChestGroup => field ??= ChestGoodsTabview!.Find("Grounp")!;
 
     public virtual void BegingDisplayReward(IReadOnlyList<GoodsItemBase> rewards)
     {
@@ -80,10 +82,8 @@ public class UIShortRewardWindows : UIWindow
             }
         }
         ChestBg!.SetActive(ChestList.Count > 0);
-        // A few rewards are seen without the list's moving: whoever has seen enough of the play closes it at once.
-        var isPlay = rewards.Count - ChestList.Count > Shown;
-        closeBtn!.Object.SetActive(isPlay);
-        ButtonSelect!.Object.SetActive(!isPlay);
+        closeBtn!.Object.SetActive(true);
+        ButtonSelect!.Object.SetActive(false);
         // In the middle, a row that is too long would be cut off at both ends.
         if (ChestList.Count > ChestsShown)
             ChestGroup.Get<LineGroup>()!.Align = Alignment.Left;

@@ -109,7 +109,7 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
         (queueLevelUpData.Count > 0 && !IsTaught)
         || UIManager.Instance.CheckUIIsActive("uiplayerupinfo") != null;
 
-    /// <summary>Whether a lesson leads the player by the hand. His new level is celebrated after it.</summary>
+    /// <summary>Whether a lesson leads the player by the hand, who isn't told of a new level then.</summary>
     private static bool IsTaught =>
         GuideDataManager.Instance
             is {
@@ -120,7 +120,12 @@ public sealed partial class UICommonManager : SingletonMono<UICommonManager>
     /// <summary>Shows the next risen level, if nothing else has the screen.</summary>
     public void OpenUpWindow()
     {
-        if (IsTaught || !IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
+        if (IsTaught)
+        {
+            queueLevelUpData.TryDequeue(out _);
+            return;
+        }
+        if (!IsHomeFree() || !queueLevelUpData.TryDequeue(out var rise))
             return;
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIPlayerUpInfo", false)

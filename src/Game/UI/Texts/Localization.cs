@@ -123,10 +123,8 @@ public sealed class Localization : ILocalization
         if (
             read.TryGetValue(Language.NUMBER_EXAMPLE, out var number)
             && read.TryGetValue(Language.DATE_PATTERN, out var date)
-            && read.TryGetValue(Language.DAY_PATTERN, out var day)
-            && read.TryGetValue(Language.NUMBER_AMOUNTS, out var amounts)
         )
-            Spelling.Player = new Spelling(number, date, amounts, day);
+            Spelling.Player = new Spelling(number, date);
         DebugHelp.LogApp("InitLocalization 6");
         return read;
     }

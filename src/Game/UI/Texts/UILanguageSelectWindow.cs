@@ -67,11 +67,6 @@ public sealed class UILanguageSelectWindow : UIWindow
     {
         if (ConfigManager.GetInstance().LanguageSelect().GetItem(SelectID) is not { } row)
             return;
-        if (row.Key == (int)Localization.Instance.GetLanguageType())
-        {
-            Close();
-            return;
-        }
         var texts = Localization.Instance;
         var box = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),

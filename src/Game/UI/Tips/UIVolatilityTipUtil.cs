@@ -53,8 +53,8 @@ public static class UIVolatilityTipUtil
         tip.OnEndCallBackEvent = End;
         (tip.CostValueColor, tip.CostValue) = type switch
         {
-            VolatilityTipType.DEDUCT => ("FF0000FF", "- " + change.Voloatility.ToCurrencyFormat()),
-            VolatilityTipType.ADD => ("49E489FF", "+ " + change.Voloatility.ToCurrencyFormat()),
+            VolatilityTipType.DEDUCT => ("FF0000FF", $"- {change.Voloatility}"),
+            VolatilityTipType.ADD => ("49E489FF", $"+ {change.Voloatility}"),
             _ => (tip.CostValueColor, ""),
         };
         made.SetParent(World.Current.Find("Canvas"), keepWorld: false);

@@ -97,12 +97,16 @@ internal sealed class Skills : IRouteGroup
         var id = request.Int("skill_id");
         if (FindRefusal(request, id, out var next) is { } refusal)
             return refusal;
-        GetOrAdd(request.Player, id)["up_end_time"] = ServerTime.Now + next!.UpgradeTime;
+        var cost = next!.UpgradeRes.Elements().FirstOrDefault();
+        foreach (var resource in resources)
+            if (!Wallet.Pay(request, resource, JsonUtil.GetInt64(cost, resource, 0)))
+                return Reply.Refuse(Refusal.Resources);
+        GetOrAdd(request.Player, id)["up_end_time"] = ServerTime.Now + next.UpgradeTime;
         Tell(request);
         return Reply.Ok();
     }
 
-    /// <summary>The whole study, paid in diamonds for its time.</summary>
+    /// <summary>The whole study, paid in diamonds for its time alone.</summary>
     private static Reply StudyAtOnce(Request request)
     {
         var id = request.Int("skill_id");
@@ -183,7 +187,7 @@ internal sealed class Skills : IRouteGroup
         return Reply.Ok();
     }
 
-    /// <summary>Takes the resources for the next level of a skill, or tells why it can't be studied.</summary>
+    /// <summary>Tells why the next level of a skill can't be studied; null when it can.</summary>
     private static Reply? FindRefusal(Request request, int id, out ConfigItemSkillLevel? next)
     {
         var (player, level) = (request.Player, LevelOf(request.Player, id) + 1);
@@ -207,10 +211,6 @@ internal sealed class Skills : IRouteGroup
             return Reply.Refuse(Refusal.Institute, needed, institute);
         if (next.NeedResearch.Elements().Any(before => LevelOf(player, before.ToInt32()) == 0))
             return Reply.Refuse("conditions");
-        var cost = next.UpgradeRes.Elements().FirstOrDefault();
-        foreach (var resource in resources)
-            if (!Wallet.Pay(request, resource, JsonUtil.GetInt64(cost, resource, 0)))
-                return Reply.Refuse(Refusal.Resources);
         return null;
     }
 
@@ -220,7 +220,7 @@ internal sealed class Skills : IRouteGroup
             "diamond",
             request
                 .Server.Tables.ResourceConversion()
-                .InDiamonds(ResourcePrice.Time, Math.Max(seconds, 0))
+                .InDiamonds(ResourceType.TIME, Math.Max(seconds, 0))
         );
 
     private static void Finish(Request request, JsonData skill)

@@ -24,11 +24,11 @@ internal static class Plunder
     public static JsonData Of(GameServer server, GuardedPort port, int stars, double filled = 1)
     {
         var tables = server.Tables;
-        var share = tables.PvpStar().GetItem(stars)?.PlunderRatio ?? 0;
+        var share = ShareOf(tables, stars);
         var ratio = tables.PvpPlunderRatio().GetItem(1)?.PlunderRatio ?? 0;
         var open = 100 - port.Values.Sheltered;
         var loot = JsonData.NewArray();
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
         {
             var stored = JsonUtil.GetInt64(port.Owner["role"], resource.Member, 0) * filled;
             Add(resource.Reward, (int)(stored * open / 100 * ratio / 100 * share / 100));
@@ -50,16 +50,20 @@ internal static class Plunder
         }
     }
 
-    /// <summary>Leaves behind what the raider's stores can't take, as his windows told him.</summary>
-    public static void KeepToRoom(Request request, JsonData loot)
+    /// <summary>Leaves behind what the raider's stores can't take. The stars count for the rest, as he saw in the fight.</summary>
+    public static void KeepToRoom(Request request, JsonData loot, int stars)
     {
+        var share = ShareOf(request.Server.Tables, stars);
         foreach (var taken in loot.Items)
             if (MinedResource.OfReward(taken.Int("reward_type")) is { } resource)
                 taken["reward_num"] = Math.Min(
-                    PortSums.RoomFor(request, resource),
+                    PortSums.RoomFor(request, resource) * share / 100,
                     JsonUtil.GetInt64(taken, "reward_num", 0)
                 );
     }
+
+    private static int ShareOf(ConfigManager tables, int stars) =>
+        tables.PvpStar().GetItem(stars)?.PlunderRatio ?? 0;
 
     public static int PrizeIn(JsonData loot) =>
         loot
@@ -103,7 +107,7 @@ internal static class Plunder
     public static void TakeFrom(Player victim, JsonData loot)
     {
         var role = victim["role"];
-        foreach (var resource in MinedResource.InOrder)
+        foreach (var resource in MinedResource.All)
             Lose(resource.Member, resource.Reward);
         Lose("prize", RewardType.PRIZE);
         GivePeace(victim);

@@ -15,6 +15,7 @@ internal sealed class WarCourse(Request request, WarState war)
     private const int CallEndedMail = 16001;
     private const int WonMail = 16005;
     private const int LostMail = 16006;
+    private const int LostByDamageMail = 16007;
 
     private readonly WarFights fights = new(request, war);
 
@@ -239,13 +240,18 @@ internal sealed class WarCourse(Request request, WarState war)
     {
         var own = war.Holds.Count(hold => hold.Owner == WarSide.Own);
         var theirs = war.Holds.Count(hold => hold.Owner == WarSide.Enemy);
+        var isEven = taker == WarSide.Nobody && own == theirs;
         war.Winner =
             taker != WarSide.Nobody ? taker
-            : own != theirs
-                ? own > theirs ? WarSide.Own
+            : isEven
+                ? war.DamageOf(WarSide.Own) >= war.DamageOf(WarSide.Enemy) ? WarSide.Own
                     : WarSide.Enemy
-            : war.DamageOf(WarSide.Own) >= war.DamageOf(WarSide.Enemy) ? WarSide.Own
+            : own > theirs ? WarSide.Own
             : WarSide.Enemy;
+        var mail =
+            war.Winner == WarSide.Own ? WonMail
+            : isEven ? LostByDamageMail
+            : LostMail;
         war.IsOn = false;
         foreach (var corps in war.Corps)
             Dissolve(corps);
@@ -255,7 +261,7 @@ internal sealed class WarCourse(Request request, WarState war)
             News.Note(fleet);
         }
         foreach (var (uid, coins) in WarPay.End(request.Server, war))
-            Tell(uid, war.Winner == WarSide.Own ? WonMail : LostMail, war.EnemyName, $"{coins}");
+            Tell(uid, mail, war.EnemyName, $"{coins}");
         News.Stir();
     }
 }

@@ -20,7 +20,10 @@ public sealed class TextStep : IStep
                 files,
                 making =>
                     making.Write(Encoding.UTF8.GetBytes(TextTable.Read(build).Write(language)))
-            );
+            )
+            {
+                Key = TextTable.Ids,
+            };
         yield return new Job(
             $"{Folder}language/language.txt",
             files,

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
 using Saltmere.ContentBuilder.Building;
@@ -17,6 +18,20 @@ public sealed partial class TextTable(Action<string, string> report)
     private readonly HashSet<int> ids = [];
 
     public IReadOnlyList<string> Languages { get; private set; } = [];
+
+    /// <summary>Another one whenever a text gets another id.</summary>
+    public static string Ids { get; } =
+        Convert.ToHexString(
+            SHA256.HashData(
+                Encoding.UTF8.GetBytes(
+                    string.Concat(
+                        new[] { typeof(Language), typeof(LanguageCommon) }
+                            .SelectMany(texts => texts.GetFields())
+                            .Select(text => $"{text.Name}={text.GetValue(null)};")
+                    )
+                )
+            )
+        );
 
     public static string[] ReadLanguages(string file) =>
         File.ReadLines(file).First().Split(',')[1..];

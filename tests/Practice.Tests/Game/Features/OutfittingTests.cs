@@ -101,11 +101,11 @@ public sealed class OutfittingTests : PlayedServer
     }
 
     [Fact]
-    public void Filling_a_ship_ends_where_her_fleet_carries_enough()
+    public void A_ship_is_filled_by_her_own_load_also_when_her_fleet_gets_too_heavy()
     {
         const int dock = 10001;
         Tables.InitBuild().Fill("Id;BuildType;BuildLv", $"1;{dock};1");
-        // Hull and gun weigh 340: there is room for the equipment of 10, not for another gun of 40.
+        // Hull and gun weigh 340, and there come equipment of 10 and another gun of 40.
         foreach (var tables in new[] { Tables, ConfigManager.GetInstance() })
             tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", $"{dock};1;1;375");
         LogIn();
@@ -114,10 +114,8 @@ public sealed class OutfittingTests : PlayedServer
             Client.Ask(ProtocolRoute.USER_FLEET_INFO).JsonObject!["fleet"]
         );
         Client.StepUntil(() => DataPool.Instance.fleetDataMgr.ListFleetItem.Count == 3);
-        Assert.False(new OneKeyMainGun().CanFill(Ship.ShipId));
         new OneKeyShip().SendRequest(Ship.ShipId);
-        Client.StepUntil(() => Ship.EquipList.Count == 1);
-        Assert.Single(Ship.MainGunIdList);
+        Client.StepUntil(() => Ship is { EquipList.Count: 1, MainGunIdList.Count: 2 });
     }
 
     [Fact]
@@ -137,6 +135,7 @@ public sealed class OutfittingTests : PlayedServer
         var state = ship.ToString();
         foreach (var gun in new[] { used, heavy, torpedo, 99999 })
             Assert.NotEqual(200, Fit("main_gun_list", gun));
+        Assert.Equal((int)Refusal.Unfit, Fit("main_gun_list", torpedo));
         Assert.Equal(state, Player["ship"]["ship_list"]![0]!.ToString());
 
         // One thing that doesn't fit keeps the others away too.

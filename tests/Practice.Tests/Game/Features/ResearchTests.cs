@@ -147,6 +147,17 @@ public sealed class ResearchTests : PlayedServer
     }
 
     [Fact]
+    public void A_study_at_once_takes_diamonds_alone()
+    {
+        Change(() => Role["diamond"] = 500);
+        var gold = Role["gold"]!.ToInt32();
+        Assert.Equal(200, Study(ProtocolRoute.SKILL_DIRECT_UP, Bombing));
+        Assert.Equal(gold, Role["gold"]!.ToInt32());
+        Assert.InRange(Role["diamond"]!.ToInt32(), 0, 499);
+        Client.StepUntil(() => DataPool.Instance.skillDataMgr.GetSkillLv(Bombing) == 1);
+    }
+
+    [Fact]
     public void A_new_skill_goes_into_battle_as_long_as_there_is_a_place()
     {
         Change(() => Role["gold"] = 20_000_000);

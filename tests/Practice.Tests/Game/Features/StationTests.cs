@@ -100,8 +100,8 @@ public sealed class StationTests : PlayedServer
     [InlineData((int)ShipUse.Fleet, 200, 200)]
     [InlineData((int)ShipUse.Arena, 200, 200)]
     [InlineData((int)ShipUse.Port, (int)Refusal.HasPost, (int)Refusal.HasPost)]
-    [InlineData((int)ShipUse.ResourceIsland, (int)Refusal.HasPost, (int)Refusal.HasPost)]
-    public void A_ship_has_one_post_in_whatever_order_she_gets_them(int use, int port, int island)
+    [InlineData((int)ShipUse.ResourceIsland, (int)Refusal.HasPost, 200)]
+    public void Some_duties_keep_a_ship_from_guarding_port_or_islands(int use, int port, int island)
     {
         Tables.Ship().Fill("Id;Hp;Weight", "302;900;0");
         Tables.BuildLevel().Fill("Id;Seq;Level;FleetCost", "10018;0;1;1200");

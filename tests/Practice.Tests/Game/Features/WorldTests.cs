@@ -55,7 +55,7 @@ public sealed class WorldTests : PlayedServer
         Assert.NotEqual(200, Land().Code);
         var all = Ask(ProtocolRoute.PVP_PLUNDER_RES, ("pvp_island_id", 1)).JsonObject;
         // Ten hours of 100 gold a minute, of which a tenth can be taken, and of what else he began with.
-        Assert.Equal([6000, 450, 250, 150, 30], Counts(all));
+        Assert.Equal([6000, 250, 450, 150, 30], Counts(all));
         var (gold, prize) = (Number("gold"), Number("prize"));
         var yard = new Shipyard(Tables);
         yard.Build(Player, 301);
@@ -68,7 +68,7 @@ public sealed class WorldTests : PlayedServer
         Ask(ProtocolRoute.PVP_FINISH);
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
-        Assert.Equal(Const.INIT_OIL_STORAGE, Number("oil"));
+        Assert.Equal(Const.INIT_OIL_STORAGE - 6, Number("oil"));
         var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
         // The other ship stayed in port.
         Assert.Equal(

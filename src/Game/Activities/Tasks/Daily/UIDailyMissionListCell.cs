@@ -1,5 +1,4 @@
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -60,10 +59,7 @@ public sealed class UIDailyMissionListCell : TableViewCell
         InitBtnInfo(task.IsFinished);
         MissionDes = row.Des;
         MissionName = row.Name;
-        MissionProgress = string.Create(
-            Spelling.Player,
-            $"{Math.Min(task.Progress, task.TotalProgress)}/{task.TotalProgress}"
-        );
+        MissionProgress = $"{Math.Min(task.Progress, task.TotalProgress)}/{task.TotalProgress}";
         awardControl!.InitAwardInfo(task.TaskId, task.IsFinished);
         taskTypeIcon.SetSprite(AssetFamilyName.ATLAS_MISSION, row.TypeIcon);
         OpenType = row.OpenType;
@@ -118,7 +114,7 @@ public sealed class UIDailyMissionCellAwardControl : Component
         if (award?.Get<UIDailyMissionResAwardControl>() is not { } shown)
             return;
         shown.ResIconName = IconOf(rewardType);
-        shown.SetResNumber(number.ToCurrencyFormat(), color);
+        shown.SetResNumber($"{number}", color);
         award.SetParent(groupPanel, keepWorld: false);
     }
 

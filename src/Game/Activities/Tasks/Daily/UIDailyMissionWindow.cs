@@ -13,10 +13,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
 
-/// <summary>
-/// The tasks of the day, those first whose reward waits. A collected one goes, and the others close up. But it stays where an open
-/// one would follow, whose way to elsewhere would come to lie under the finger that collects.
-/// </summary>
+/// <summary>The tasks of the day, those first whose reward waits. A collected one goes, and the others close up.</summary>
 public sealed class UIDailyMissionWindow
     : UIAnimationWindow,
         ITableViewDataSource,
@@ -33,9 +30,6 @@ public sealed class UIDailyMissionWindow
     public Button? closeBtn;
 
     private readonly List<DailyTaskItemData> dataList = [];
-
-    /// <summary>Collected ones that stay until the window opens again.</summary>
-    private readonly List<DailyTaskItemData> staying = [];
     private UIDailyMissionListCell? ReuseCell;
 
     /// <summary>Whether tasks have changed while a row was leaving.</summary>
@@ -72,11 +66,7 @@ public sealed class UIDailyMissionWindow
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnDailyTask, this);
     }
 
-    public override void OnEnterCallBack()
-    {
-        staying.Clear();
-        Init();
-    }
+    public override void OnEnterCallBack() => Init();
 
     public void Init()
     {
@@ -89,11 +79,7 @@ public sealed class UIDailyMissionWindow
     public void InitData()
     {
         dataList.Clear();
-        // A new day has other tasks.
-        staying.RemoveAll(task => !Tasks.IsCompleteTask(task.TaskId));
-        dataList.AddRange(
-            Tasks.CurentTaskList.Concat(staying).OrderBy(task => task.IsFinished ? 0 : 1)
-        );
+        dataList.AddRange(Tasks.CurentTaskList.OrderBy(task => task.IsFinished ? 0 : 1));
     }
 
     public int GetNumberOfRowsForTableView(TableView tableView) => dataList.Count;
@@ -108,8 +94,6 @@ public sealed class UIDailyMissionWindow
         cell.OnAnimationCallBack = OnAnimationCallBack;
         cell.Index = row;
         cell.RefreshCell(dataList[row]);
-        if (staying.Contains(dataList[row]))
-            cell.btnReceive!.Object.SetActive(false);
         cell.Stay();
         return cell;
     }
@@ -207,10 +191,6 @@ public sealed class UIDailyMissionWindow
                 windows.PopToTopWindow();
                 windows.PushWindow(AssetFamilyName.UITACTICALCENTER, "UITacticalCenterDeploy");
                 break;
-            case 16:
-                windows.PopToTopWindow();
-                UIMainBuildListCountDownControl.OnToSkillStuyClick();
-                break;
         }
     }
 
@@ -257,12 +237,6 @@ public sealed class UIDailyMissionWindow
         var index = dataList.IndexOf(task);
         if (index < 0)
             return;
-        if (dataList.ElementAtOrDefault(index + 1) is { IsFinished: false })
-        {
-            staying.Add(task);
-            tableView!.ReloadData();
-            return;
-        }
         ReuseCell =
             tableView!.Leave(index, () => dataList.RemoveAt(index), closeUp)
             as UIDailyMissionListCell;

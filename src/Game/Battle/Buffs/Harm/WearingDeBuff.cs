@@ -2,7 +2,6 @@ using Saltmere.Core.Fights;
 using Saltmere.Core.Logging;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Ships;
-using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Buffs;
 

@@ -61,5 +61,5 @@ public sealed class BarsWindow : UIWindow
 public sealed class SampleTopControl : UITopPanelTempBase
 {
     protected override int[] Counters =>
-        [RES_TYPE.GOLD, RES_TYPE.STEEL, RES_TYPE.OIL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];
+        [RES_TYPE.GOLD, RES_TYPE.OIL, RES_TYPE.STEEL, RES_TYPE.ALUMINUM, RES_TYPE.DIAMOND];
 }

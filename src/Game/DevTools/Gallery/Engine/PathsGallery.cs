@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
-using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.DevTools.Gallery;

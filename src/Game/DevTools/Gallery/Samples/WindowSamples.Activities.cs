@@ -86,7 +86,7 @@ internal static partial class WindowSamples
         });
     }
 
-    /// <summary>"tasks" and "privileges" open these pages, "stars" has a task pay, "vip" has the higher pass.</summary>
+    /// <summary>"tasks" and "privileges" open these pages, "stars" has those of a task fly, "vip" has the higher pass.</summary>
     private static void UIBattlePassWindow(string choice)
     {
         var vip = choice is "vip" or "owned" ? 1 : 0;
@@ -135,10 +135,11 @@ internal static partial class WindowSamples
             Later(window.OnBtnActiveTaskClick, 0.3f);
         if (choice == "stars")
             Later(() =>
-            {
-                DataPool.Instance.activityDataMgr.AddFinishTaskId(1043);
-                window.OnActivityGotReward();
-            });
+                window
+                    .Object.GetAllInChildren<UIBattlePassTaskChildCell>()
+                    .First(task => task.btnGetTaskReward!.Object.IsActive)
+                    .btnGetTaskReward!.Click()
+            );
         else if (choice is "privileges" or "owned")
             Later(window.OnBtnPrivilegeClick);
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
-using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

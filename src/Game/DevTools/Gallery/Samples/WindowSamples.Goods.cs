@@ -118,6 +118,12 @@ internal static partial class WindowSamples
             .Get<UISkinInfoWindow>()!
             .SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
 
+    private static void UISkinUseInfo()
+    {
+        UISkinInfo();
+        World.Current.FindFirst<UISkinInfoWindow>()!.OnSkinUseInfo();
+    }
+
     /// <summary>Takes what is looked at; without a choice it is a currency.</summary>
     private static void UIItemPreviewWindow(string choice)
     {
@@ -125,6 +131,7 @@ internal static partial class WindowSamples
         var (kind, id) = choice switch
         {
             "paint" => (RewardType.SHIPSKIN, tables.ShipSkin().GetItemByIndex(3)!.Id),
+            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(20)!.Id),
             "ornament" => (RewardType.BuffBuild, tables.OrnamentBuild().GetItemByIndex(1)!.Id),
             _ => (RewardType.STEEL, 0),
         };
@@ -169,7 +176,7 @@ internal static partial class WindowSamples
         var tables = ConfigManager.GetInstance();
         var (kind, id) = choice switch
         {
-            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(20)!.Id),
+            "ship" => (RewardType.SHIP, tables.Ship().GetItemByIndex(9)!.Id),
             "captain" => (RewardType.CAPTAIN, tables.Captain().GetItemByIndex(3)!.Id),
             "plane" => (RewardType.PLANE, tables.Plane().GetItemByIndex(8)!.Id),
             _ => (RewardType.GUNS, tables.Gun().GetItemByIndex(22)!.Id),

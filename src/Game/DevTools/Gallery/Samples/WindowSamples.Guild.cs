@@ -2,11 +2,9 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
-using Saltmere.Game.Battle;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Resources;
-using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -52,12 +50,9 @@ internal static partial class WindowSamples
                 3
             );
 
-    /// <summary>What follows may be "member", for somebody who can only read.</summary>
-    private static void UIGuildBaseInfoWindow(string choice)
+    private static void UIGuildBaseInfoWindow()
     {
         JoinGuild();
-        if (choice == "member")
-            DataPool.Instance.guildDataMgr.Init(JsonData.Parse("""{"position":5}"""));
         OpenGuild(nameof(UIGuildBaseInfoWindow));
     }
 
@@ -253,7 +248,7 @@ internal static partial class WindowSamples
             .SetBuildID(choice == "highest" ? GuildBuildType.AIRPORT : GuildBuildType.MAIN_FORT);
     }
 
-    /// <summary>What follows may be "small", for a fort that is too small yet, or "coins", for somebody with too few.</summary>
+    /// <summary>What follows may be "small", for a fort that is too small yet.</summary>
     private static void UIGuildUnlock(string choice)
     {
         JoinGuild();
@@ -262,11 +257,9 @@ internal static partial class WindowSamples
             .SetUnlockInfo(
                 choice == "small" ? GuildBuildType.SHORE_GUN5 : GuildBuildType.MILITARY_PORT
             );
-        if (choice == "coins")
-            GuildCoins.Explain();
     }
 
-    /// <summary>What follows may be "ask", for a price that is asked about.</summary>
+    /// <summary>What follows may be "chosen", once a resource has been picked.</summary>
     private static void UIGuildBuildAccelerate(string choice)
     {
         JoinGuild();
@@ -279,14 +272,8 @@ internal static partial class WindowSamples
                 """
             )
         );
-        if (choice != "ask")
-            return;
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"oil":220000}"""));
-        Later(() =>
-        {
-            window.SelectCell(2);
-            window.OnAccelerate();
-        });
+        if (choice == "chosen")
+            Later(() => window.SelectCell(1));
     }
 
     /// <summary>Without a choice some lines; else "empty", or "join" for a player without a guild.</summary>

@@ -60,7 +60,7 @@ internal static partial class WindowSamples
 
     private static void OpenFirst(int tab, int which = 0)
     {
-        UIMail("");
+        UIMail($"{tab}");
         App.Instance!.StartRoutine(Open(tab, which));
     }
 
@@ -79,8 +79,10 @@ internal static partial class WindowSamples
     {
         while (UIMailTabControl.GetMailTypeList(tab).Count <= which)
             yield return null;
-        UIMailManage.Instance.UIMainWindow!.MailTypeChange(tab);
-        UIMailManage.Instance.OnMailCellEvent!(UIMailTabControl.GetMailTypeList(tab)[which]);
+        var screen = UIMailManage.Instance;
+        while (screen.UIMainWindow?.type != tab || screen.OnMailCellEvent == null)
+            yield return null;
+        screen.OnMailCellEvent(UIMailTabControl.GetMailTypeList(tab)[which]);
         yield return null;
         var world = World.Current;
         world.FindFirst<UIMailRewardContentWindow>()?.Init(SomeMail()["reward_mail_list"]![which]!);

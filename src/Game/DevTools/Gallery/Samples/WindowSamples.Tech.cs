@@ -50,10 +50,16 @@ internal static partial class WindowSamples
             Later(() => skills!.cellControl!.InitUpdate(id));
     }
 
-    private static void UITacticalCenterDeploy()
+    /// <param name="choice">"kinds" unfolds the groups.</param>
+    private static void UITacticalCenterDeploy(string choice)
     {
         GiveSkills();
-        OpenInstitute("UITacticalCenterDeploy");
+        Unfold(
+            OpenInstitute("UITacticalCenterDeploy")!
+                .Get<UITacticalCenterDeployWindow>()!
+                .bottomControl!,
+            choice
+        );
     }
 
     /// <param name="choice">Another skill, such as 11400, which can't be used any more.</param>

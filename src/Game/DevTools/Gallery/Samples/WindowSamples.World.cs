@@ -184,6 +184,4 @@ internal static partial class WindowSamples
             ?.Get<UIPvpPlayerInfoWindow>()
             ?.SetInfo(preview);
     }
-
-    private static void UINewSea() => UINewSeaWindow.Show(2, () => { });
 }

@@ -410,8 +410,8 @@ internal static partial class WindowSamples
             _ =>
                 CommodityTipUtil.Instance.ShowTips([
                     "Gold +12,000",
-                    "Steel +8,500",
                     "Oil +900",
+                    "Steel +8,500",
                     "Repair kit ×3",
                     "Diamonds +10",
                 ])

@@ -220,6 +220,9 @@ public sealed class UIShipAssembleBottomControl : Component
         ListControl!.OnAssembleTypeChangeClick(kind);
     }
 
+    /// <summary>Torpedoes have no title.</summary>
     public static string GetTitleDes(int kind) =>
-        AssembleKinds.Of(kind) is { } places ? Localization.Instance.GetString(places.Name) : "";
+        kind != (int)AssembleDataType.Torpeo && AssembleKinds.Of(kind) is { } places
+            ? Localization.Instance.GetString(places.Name)
+            : "";
 }

@@ -3,7 +3,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 

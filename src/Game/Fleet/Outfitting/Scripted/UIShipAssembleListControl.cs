@@ -29,7 +29,7 @@ public sealed class UIShipAssembleListControl : Component, IHorizontalTabelViewD
     public void InitData()
     {
         var ship = UIShipAssembleManage.Instance.BoxManage.iterData;
-        free = ship?.ShipConfig is { } hull ? kind?.Best(hull) ?? [] : [];
+        free = ship == null ? [] : kind?.Best() ?? [];
         // What was only noted on the client is no longer free either.
         free.RemoveAll(thing => kind!.Fitted(ship!).Contains(thing.Id));
         tableView!.ReloadData();

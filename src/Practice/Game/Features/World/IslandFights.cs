@@ -97,8 +97,9 @@ internal sealed class IslandFights : IRouteGroup
             {
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE.FIGHT_WON);
                 island.Take();
-                foreach (var loss in Mailbox.Unavenged(request.Player, islandId).ToList())
-                    Mailbox.Avenge(request, loss);
+                foreach (var loss in Mailbox.Unavenged(request.Player).ToList())
+                    if (loss.Int("island_type") == islandId)
+                        Mailbox.Avenge(request, loss);
                 ResourceIslands.TellAll(request);
             }
             Achievements.Update(request);

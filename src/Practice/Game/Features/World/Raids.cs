@@ -156,7 +156,7 @@ internal sealed class Raids : IRouteGroup
             if (end.IsVictory)
             {
                 loot = RaidTargets.Loot(request, raid.Port, end.Stars);
-                Plunder.KeepToRoom(request, loot);
+                Plunder.KeepToRoom(request, loot, end.Stars);
                 TakeFrom(request, raid.Port, loot);
                 loot = Rewards.Give(request, loot);
                 Achievements.Count(request, ACHIEVEMENT_SUBTYPE_ROB_SUCCESS);

@@ -101,7 +101,8 @@ internal sealed class ResourceIslands : IRouteGroup
             return refused;
         if (
             after.Exists(each =>
-                Fleets.HasPost(each.Ship) && !before.Exists(guard => guard.Ship == each.Ship)
+                Fleets.IsUsed(each.Ship, ShipUse.Port)
+                && !before.Exists(guard => guard.Ship == each.Ship)
             )
         )
             return Reply.Refuse(Refusal.HasPost);
