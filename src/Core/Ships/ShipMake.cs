@@ -12,9 +12,6 @@ public sealed class ShipMake(ConfigItemShip hull)
 {
     public ConfigItemShip Hull { get; } = hull;
 
-    /// <summary>Of her own modification.</summary>
-    public int Level { get; init; }
-
     public List<Fitted<ConfigItemGun>> MainGuns { get; } = [];
 
     public List<Fitted<ConfigItemGun>> SecondaryGuns { get; } = [];

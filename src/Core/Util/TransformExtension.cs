@@ -63,6 +63,17 @@ public static class TransformExtension
         var lines = MathF.Ceiling(strLength * fontSize / rect.Width);
         rect.Height = offset + fontSize * lines;
     }
+
+    /// <summary>Sets what an object does when a finger comes down on it, see <see cref="EventTriggerListener"/>.</summary>
+    public static void GetTriggerOnDown(
+        this SceneObject trans,
+        EventTriggerListener.EventAction? downAction
+    ) => EventTriggerListener.Get(trans).OnDown = downAction;
+
+    public static void GetTriggerOnUp(
+        this SceneObject trans,
+        EventTriggerListener.EventAction? upAction
+    ) => EventTriggerListener.Get(trans).OnUp = upAction;
 }
 
 public static class VectorExtension

@@ -21,6 +21,12 @@ public abstract class DataManager(
     {
         if (jo != null)
             Read(jo);
+        Tell();
+    }
+
+    /// <summary>Tells of a change. A manager whose notice scripts know by a name lets it go through that.</summary>
+    protected virtual void Tell()
+    {
         if (feature != null)
             PushEventNotifyCenter.Instance.FireChangeEvent(feature);
         entryPoint?.Invoke(HotLua_FunctionList.Instance).Tell();

@@ -24,14 +24,11 @@ public sealed partial class FightReplayManager
     private const float SecondsToStop = 0.5f;
     private const float SecondsToResult = 2.5f;
 
-    /// <summary>World units that the winners still go, and how long.</summary>
-    private const float WayOn = 170;
-    private const float SecondsOn = 8;
-
     private int result;
     private JsonData? resultData;
     private bool isFinished;
     private bool isEndFight;
+    private UIMessageBoxWindow? question;
 
     /// <summary>The player gave the fight up.</summary>
     public bool HasLeft { get; private set; }
@@ -50,6 +47,7 @@ public sealed partial class FightReplayManager
             return;
         isFinished = true;
         ExitBtn?.IsInteractable = false;
+        question?.Drop();
         StartRoutine(WaitFightFinish(data as JsonData));
     }
 
@@ -63,28 +61,18 @@ public sealed partial class FightReplayManager
         GuideDataManager.Instance.OnFightEnd();
     }
 
-    /// <summary>Asks whether he really gives up; the fight waits for the answer.</summary>
+    /// <summary>Asks whether he really gives up, while the fight goes on.</summary>
     public void OnExitFight()
     {
         var texts = Localization.Instance;
-        var box = UIMessageUtil.ShowMsgBoxEx(
+        question = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
             texts.GetString(Language.CONFIRM_EXIT_FIGHT)
         );
-        box?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
-        box?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));
-        box?.OnCancelCallBack = _ => SendExitFightRequest();
-        if (box != null)
-            StartRoutine(WaitForAnswer(box));
+        question?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
+        question?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));
+        question?.OnCancelCallBack = _ => SendExitFightRequest();
         GuideDataManager.Instance.OnFightLeft();
-    }
-
-    /// <summary>The back key closes the box without a word.</summary>
-    private IEnumerator WaitForAnswer(Component box)
-    {
-        StopFight();
-        yield return Wait.Until(() => box.IsGone());
-        ContinueFight();
     }
 
     public void SendExitFightRequest()
@@ -114,8 +102,8 @@ public sealed partial class FightReplayManager
             context.fightReplayDetail?.GetPvpData().SetWinFrame(context.currentFrame);
         }
         fight.Pause(FightPause.Ended);
-        if (result == FightResult.Success)
-            SailOn(sources);
+        // Who released one now would lose a use for nothing.
+        SkillManager?.HideSkill();
         SaveReplay();
         GuideDataManager.Instance.guideDataEventCtrl.RefreshFightState(
             result,
@@ -136,23 +124,6 @@ public sealed partial class FightReplayManager
             ShowResult();
         }
         Singleton<FightTipManager>.Destroy();
-    }
-
-    /// <summary>The winners sail on while the view comes near to the greatest of them.</summary>
-    private void SailOn(DataSources sources)
-    {
-        HideUI();
-        Clock.Scale = 1;
-        var fleet = sources.GetShips(false).FindAll(ship => !ship.IsSink && !ship.IsFriend);
-        foreach (var ship in fleet)
-            if (ship.SceneObject is { } hull)
-                Tween
-                    .Move(hull, hull.Position + WayOn * hull.Forward, SecondsOn)
-                    .With(Ease.OutQuad);
-        if (fleet.MaxBy(ship => ship.ShipData.TotalHp) is not { } flagship)
-            return;
-        view?.ComeNear(flagship.Position);
-        SoundManager.PlaySoundEffect(Object, Vector3.Zero, "Ship_horn", 1, 1, false);
     }
 
     private void SaveReplay()

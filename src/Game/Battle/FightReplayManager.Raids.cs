@@ -59,7 +59,6 @@ public sealed partial class FightReplayManager
             fight.DataSources.SetFightStarControl(fightStar);
         }
         ShowUI();
-        TakeChosenSpeed();
         ContinueFight(FightPause.StartCell);
     }
 

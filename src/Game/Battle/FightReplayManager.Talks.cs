@@ -171,7 +171,6 @@ public sealed partial class FightReplayManager
     {
         Enabled = true;
         cameraManager?.Enabled = true;
-        TakeChosenSpeed();
         ContinueFight(FightPause.Talk | FightPause.Camera);
         Params.FireGlobalBuffs();
         if (GuideDataManager.Instance.CurrentData is not { Pause: GuideDataEventCtrl.Stops })

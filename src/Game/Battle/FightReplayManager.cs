@@ -3,7 +3,6 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -32,8 +31,6 @@ public sealed partial class FightReplayManager : Component
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;
     public SceneObject? BuffNameParent;
-
-    private const string ChosenSpeed = "fight_speed";
 
     private Fight? fight;
     private Label? accelerateText;
@@ -110,19 +107,9 @@ public sealed partial class FightReplayManager : Component
 
     public void OnAccelerate()
     {
-        SetSpeed(Multiple == 1 ? 2 : 1);
-        PlayerLocalData.SetInt(ChosenSpeed, Multiple);
-    }
-
-    /// <summary>A fight begins as fast as the player had the last one.</summary>
-    private void TakeChosenSpeed() =>
-        SetSpeed(Math.Clamp(PlayerLocalData.GetInt(ChosenSpeed, 1), 1, 2));
-
-    private void SetSpeed(int multiple)
-    {
-        Multiple = multiple;
-        accelerateText?.Text = $"x{multiple}";
-        Clock.Scale = multiple;
+        Multiple = Multiple == 1 ? 2 : 1;
+        accelerateText?.Text = Multiple == 1 ? "" : "x2";
+        Clock.Scale = Multiple;
     }
 
     protected override void OnCreated()

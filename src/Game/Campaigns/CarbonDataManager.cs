@@ -60,6 +60,10 @@ public sealed class CarbonDataManager()
     public bool IsHaveSubCarbonComplete(JsonData? array) =>
         array.Elements().Any(id => IsComplete(id.ToInt32()));
 
+    public void CallCB_CarbonData() => base.Tell();
+
+    protected override void Tell() => CallCB_CarbonData();
+
     /// <summary>Only adds: a stage stays cleared.</summary>
     protected override void Read(JsonData jo)
     {

@@ -53,7 +53,9 @@ public sealed class CaptainDataManager()
         GetCaptainItemData(captainId)?.ListLikedBuff.Contains(buffTypeId) == true;
 
     /// <summary>Has windows and scripts read the captains anew.</summary>
-    public void CallCB_CaptainDataAnalysis() => Init(null);
+    public void CallCB_CaptainDataAnalysis() => base.Tell();
+
+    protected override void Tell() => CallCB_CaptainDataAnalysis();
 
     public bool GetCaptainByType(int captainType) =>
         Shown.Exists(captain => captain.CaptainType == captainType);

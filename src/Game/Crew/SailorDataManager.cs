@@ -25,7 +25,9 @@ public sealed class SailorDataManager()
         );
 
     /// <summary>Has windows and scripts read the sailors anew.</summary>
-    public void CallCB_SailorDataAnalysis() => Init(null);
+    public void CallCB_SailorDataAnalysis() => base.Tell();
+
+    protected override void Tell() => CallCB_SailorDataAnalysis();
 
     public int GetSailotLv(int sailorId) => GetSailorItemData(sailorId)?.SailorLv ?? 0;
 

@@ -204,15 +204,8 @@ public abstract class FactoryIdleControl : Component
     /// <summary>Offers diamonds for what is missing.</summary>
     public void OnConfirmProductionClick()
     {
-        if (needed != null)
-            AskThen(Pay);
-    }
-
-    /// <summary>Asks whatever the player should know before he pays.</summary>
-    protected virtual void AskThen(Action pay) => pay();
-
-    private void Pay()
-    {
+        if (needed == null)
+            return;
         ResourceConversionManager.Instance.ShowResourceConversion(
             LeftResValue,
             Other(RewardType.STEEL),

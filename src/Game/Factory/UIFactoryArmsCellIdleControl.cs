@@ -35,20 +35,6 @@ public sealed class UIFactoryArmsCellIdleControl : FactoryIdleControl
     protected override (JsonData? Need, JsonData? Add) FindPrices(int type) =>
         (GetNeedResJsonObject(BuildingLevel, type), GetResAddJsonObject(BuildingLevel, type));
 
-    /// <summary>What finds no room in the warehouse can't be fetched; the player hears that before he pays.</summary>
-    protected override void AskThen(Action pay)
-    {
-        var bag = DataPool.Instance.bagDataMgr;
-        if (bag.ListAllItem.Count + bag.ListProductItem.Count < bag.BagSumCapacity)
-            pay();
-        else
-            UIMessageUtil.ShowMsgBox(
-                Localization.Instance.GetString(Language.FACTORY_NO_ROOM_TITLE),
-                Localization.Instance.GetString(Language.FACTORY_NO_ROOM),
-                pay
-            );
-    }
-
     protected override IEnumerable<(int Kind, int Product, int Share)> FindDraw(int type, int steps)
     {
         var (tables, level) = (ConfigManager.GetInstance(), BuildingLevel);

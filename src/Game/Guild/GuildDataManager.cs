@@ -116,7 +116,9 @@ public sealed class GuildDataManager()
         InitPriviledge(jo);
     }
 
-    public void CallCB_GuildDataAnalysis() => Init(null);
+    public void CallCB_GuildDataAnalysis() => base.Tell();
+
+    protected override void Tell() => CallCB_GuildDataAnalysis();
 
     /// <summary>What only scripts ask for: the guild's stores, and the rights of its titles.</summary>
     public void InitGroup(JsonData? jo)

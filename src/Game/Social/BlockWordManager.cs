@@ -43,21 +43,35 @@ public sealed partial class BlockWordManager : Singleton<BlockWordManager>
 
     /// <summary>Masks a chat text: whole words of its own list, and those of the common one wherever they stand.</summary>
     public string GetChatBlock(string text, char mask) =>
-        lists.MaskWords(lists.ChatAndName.Replace(text, mask), mask);
+        ReplaceBlockWordChat(ReplaceChatAndNameTf(text, mask), mask);
 
     public string GetNameBlock(string text, char mask) =>
-        lists.Name.Replace(lists.ChatAndName.Replace(text, mask), mask);
+        ReplaceNameTf(ReplaceChatAndNameTf(text, mask), mask);
 
     /// <summary>Whether a name may not be taken.</summary>
-    public bool CheckNameBlock(string text) =>
-        lists.Name.HasBadWord(text) || lists.ChatAndName.HasBadWord(text);
+    public bool CheckNameBlock(string text) => CheckNameTf(text) || CheckChatAndNameTf(text);
+
+    public string ReplaceBlockWordChat(string text, char mask) => lists.MaskWords(text, mask);
+
+    public string ReplaceChatAndNameTf(string text, char mask) =>
+        lists.ChatAndName.Replace(text, mask);
+
+    public string ReplaceNameTf(string text, char mask) => lists.Name.Replace(text, mask);
+
+    public bool CheckChatAndNameTf(string text) => lists.ChatAndName.HasBadWord(text);
+
+    public bool CheckNameTf(string text) => lists.Name.HasBadWord(text);
 
     /// <summary>For scripts: further words that players may not write anywhere.</summary>
-    public void SetBlockWordChatAndName(string[] words) =>
-        Add(to => Array.ForEach(words, to.ChatAndName.AddKey));
+    public void SetBlockWordChatAndName(string[] words) => AddChatAndNameTfKey(words);
 
     /// <summary>For scripts: further words that no name may have.</summary>
-    public void SetBlockWordName(string[] words) => Add(to => Array.ForEach(words, to.Name.AddKey));
+    public void SetBlockWordName(string[] words) => AddNameTfKey(words);
+
+    public void AddChatAndNameTfKey(string[] words) =>
+        Add(to => Array.ForEach(words, to.ChatAndName.AddKey));
+
+    public void AddNameTfKey(string[] words) => Add(to => Array.ForEach(words, to.Name.AddKey));
 
     /// <summary>For scripts: the words that are masked in chats, where they stand alone.</summary>
     public void SetBlockWordChat(string[] words) => Add(to => to.SetChat(words));

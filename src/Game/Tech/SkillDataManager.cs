@@ -114,6 +114,10 @@ public sealed class SkillDataManager()
             ScheduleList.Remove(schedule);
     }
 
+    public void CallCB_SkillData() => base.Tell();
+
+    protected override void Tell() => CallCB_SkillData();
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);

@@ -91,6 +91,10 @@ public sealed class TechnologyDataManager()
                 ?? 0
             : 0;
 
+    public void CallCB_TechnologyDataAnalysis() => base.Tell();
+
+    protected override void Tell() => CallCB_TechnologyDataAnalysis();
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);

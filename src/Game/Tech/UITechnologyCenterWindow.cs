@@ -22,6 +22,7 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
     public Button? BtnSkills;
 
     private readonly List<ConfigItemTechnologyList> DataList = [];
+    private int BuildLv;
 
     public override bool IsHideMainCamera() => true;
 
@@ -29,11 +30,7 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
     {
         base.OnEnter();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnTechnologyChange, this);
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBuild, this);
     }
-
-    /// <summary>A higher institute opens more trees.</summary>
-    public void OnBuild() => TableView!.ReloadDataWithoutScroll();
 
     public void OnTechnologyChange() =>
         Development!.Init(DataPool.Instance.technologyDataMgr.UpgradeingTechnology);
@@ -71,7 +68,7 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
             row.Id,
             row.Name,
             AssetLoader.Instance.LoadBackGroundSprite(row.Icon),
-            DataPool.Instance.buildDataMgr.GetTechCenterLv() < row.Opening_condition,
+            BuildLv < row.Opening_condition,
             row
         );
         return cell;
@@ -89,6 +86,7 @@ public sealed class UITechnologyCenterWindow : UIAnimationWindow, IHorizontalTab
                 .Values.OrderBy(row => row.SortNum)
         );
         OnTechnologyChange();
+        BuildLv = DataPool.Instance.buildDataMgr.GetTechCenterLv();
     }
 
     protected override void OnStarted()

@@ -233,7 +233,7 @@ public sealed partial class UiTechnologyInfo : UIWindow
 
     private void AddNeedItem(string name, int level, bool isThere) =>
         AddNeedItem(
-            $"{name}: "
+            $"{name}:"
                 + (
                     isThere
                         ? LevelText.Loud(level)

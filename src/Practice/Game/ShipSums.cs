@@ -44,7 +44,6 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
             return null;
         var make = new ShipMake(hull)
         {
-            Level = GetLevel(ship),
             Technology = GetTechnology(hull.Kind),
             Bonuses = bonuses.Get(
                 hull,

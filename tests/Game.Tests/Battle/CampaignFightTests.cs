@@ -217,44 +217,26 @@ public sealed class CampaignFightTests : IDisposable
         game.Run(1);
         var manager = World.Current.FindFirst<FightReplayManager>()!;
 
-        // Who wonders whether to give up loses nothing by it.
+        // The fight goes on behind the question whether to give up.
         manager.OnExitFight();
-        game.Run(0.1);
-        Assert.True(manager.IsStopped);
-        World.Current.FindFirst<UIMessageBoxWindow>()!.btnOk!.Click();
-        game.Run(0.1);
-        Assert.False(manager.IsStopped);
+        var time = manager.GetFightTime();
+        game.Run(2.1);
+        Assert.InRange(manager.GetFightTime(), 0, time - 2);
 
-        // The back key takes the question away, and doesn't put another one over it.
-        manager.OnExitFight();
-        game.Run(0.1);
+        // The back key takes it away, and doesn't put another one over it.
         new UIShowQuiteGameMessage().SetAndroidPopAction(UIManager.Instance);
         game.Run(0.1);
         Assert.Null(World.Current.FindFirst<UIMessageBoxWindow>());
-        Assert.False(manager.IsStopped);
 
+        // Once the fight is over there is nothing to ask.
+        manager.OnExitFight();
         manager.FightFinish(JsonData.Parse("""{"result":{"winner_cid":2}}"""));
         game.Run(4);
+        Assert.Null(World.Current.FindFirst<UIMessageBoxWindow>());
         Assert.Equal(
             Localization.Instance.GetString(Language.LOST_CONVOY),
             World.Current.FindFirst<UICompleteWindow>()!.Reason!.Text
         );
-        FightRoad.LeadHome();
-        game.Enter("MainScene");
-    }
-
-    /// <summary>Replays and films ask for the banners of fights, too, so that names keep clear of them.</summary>
-    [Fact]
-    public void Banners_are_seen_in_the_fight_after_a_film()
-    {
-        new SceneObject("Film").Add<Nameplates>();
-        game.Run(0.1);
-        StageFight.Enter(game, new LocalFight(10104) { Left = () => { } }, 1);
-        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
-        game.Run(0.1);
-        FightTipManager.Instance.ShowTip("All hands on deck", FightTipType.Neutral);
-        var banner = World.Current.FindFirst<FightTipControl>()!;
-        Assert.Equal("FightTipParent", banner.Object.Parent?.Name);
         FightRoad.LeadHome();
         game.Enter("MainScene");
     }

@@ -28,9 +28,9 @@ public sealed class CaptainMarkTests : RangeTests
     }
 
     /// <summary>Which harm the struck ship suffers, and whether her guard against it is used up.</summary>
-    /// <summary>Each call is shown for three seconds, and nobody on his side talks meanwhile.</summary>
+    /// <summary>His next call waits until the last one has been read.</summary>
     [Fact]
-    public void Captains_speak_up_one_after_the_other_and_say_a_line_once()
+    public void Each_captain_speaks_whenever_his_skill_works()
     {
         Restart(watched: true);
         var ships = Enumerable
@@ -40,18 +40,18 @@ public sealed class CaptainMarkTests : RangeTests
         foreach (var ship in ships)
             ship.BuffManager.CaptainID = 1001;
         Range.Play(0.1f);
-        foreach (
-            var speakers in (bool[][])
-                [
-                    [true, false],
-                    [false, true],
-                    [false, false],
-                ]
-        )
+        for (var time = 0; time < 2; time++)
         {
-            ships.ForEach(ship => ship.ShowCaptainDialogue(11));
-            Assert.Equal(speakers, ships.Select(ship => ship.Dialogue?.IsShow == true));
+            foreach (var ship in ships)
+            {
+                ship.ShowCaptainDialogue(11);
+                var said = ship.Dialogue!.buffName!.Text;
+                Assert.NotEqual("", said);
+                ship.ShowCaptainDialogue(12);
+                Assert.Equal((true, said), (ship.Dialogue.IsShow, ship.Dialogue.buffName.Text));
+            }
             Game.Run(4);
+            Assert.DoesNotContain(ships, ship => ship.Dialogue!.IsShow);
         }
     }
 

@@ -43,6 +43,23 @@ public sealed class FittingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2, Language.NOT_CAPTAION)]
+    [InlineData(0, Language.SHIP_EDIT_MESSAGE_EQUIP_FULL)]
+    public void Filling_her_places_leaves_a_ship_her_captain(int shipOfOther, int text)
+    {
+        var hull = Tables.Ship().GetItemByIndex(0)!.Id;
+        DataPool.Instance.shipDataMgr.Init(
+            JsonData.Parse($$"""{"ship_list":[{"ship_id":1,"type":{{hull}},"captain":7}]}""")
+        );
+        DataPool.Instance.captainDataMgr.ListCaptainItem.AddRange([
+            new() { CaptainId = 7, ShipID = 1 },
+            new() { CaptainId = 8, ShipID = shipOfOther },
+        ]);
+        new OneKeyCaptain().SendRequest(1);
+        Assert.Equal(Localization.Instance.GetString(text), Tip);
+    }
+
+    [Theory]
     [InlineData(ShipQuality.Green, Language.MODIFY_NOMATERIAL_DES)]
     [InlineData(ShipQuality.Orange, Language.IMPROVED_FULLY)]
     public void At_the_last_level_only_the_best_form_of_a_class_takes_nothing(int quality, int text)
@@ -150,6 +167,30 @@ public sealed class FittingTests : IDisposable
             planes,
             things.ListPlaneItem.Select(plane => plane.PlaneData!.FightCapacity)
         );
+    }
+
+    [Fact]
+    public void What_a_turbine_lets_her_carry_counts_where_she_is_fitted_out()
+    {
+        var hull = Tables.Ship().GetItemByIndex(0)!;
+        var turbine = Tables.Equip().GetItems().First(row => row.Load > 0);
+        var bag = DataPool.Instance.bagDataMgr;
+        bag.Init(JsonData.Parse($$"""{"equip_list":[{"equip_id":7,"type":{{turbine.Id}}}]}"""));
+        game.Core.StepUntil(() => bag.IsInit);
+        var ships = DataPool.Instance.shipDataMgr;
+        ships.Init(
+            JsonData.Parse(
+                $$"""{"ship_list":[{"ship_id":1,"type":{{hull.Id}},"equip_id_list":[7]}]}"""
+            )
+        );
+        var dock = WindowGame
+            .Windows.PushWindow(AssetFamilyName.UISHIPDISPOSITION, nameof(UIShipDisposition))!
+            .Get<UIShipDisposition>()!;
+        dock.ShowShip(ships.GetShipItemData(1));
+        var page = UIShipDispositionDetail.Open(1, FittingKind.Equipment)!;
+        var carried = hull.Weight + turbine.Weight;
+        Assert.Equal($"{carried:n0}/{hull.Cost:n0}", dock.TonnagerText!.Text);
+        Assert.Equal($"{carried:n0}/{hull.Cost + turbine.Load:n0}", page.TonnageValue!.Text);
     }
 
     /// <summary>Through what scripts use, which follows the ship that is being fitted out.</summary>

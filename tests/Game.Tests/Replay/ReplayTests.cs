@@ -95,7 +95,7 @@ public sealed class ReplayTests : RangeTests
     }
 
     [Fact]
-    public void Fleets_that_were_hurt_before_begin_with_a_part_of_their_bars()
+    public void The_enemy_s_bar_begins_full_and_the_player_s_with_what_he_had()
     {
         var replay = new ReplayResult();
         foreach (var isEnemy in new[] { false, true })
@@ -103,8 +103,8 @@ public sealed class ReplayTests : RangeTests
         var bars = Game.Add<BloodControl>();
         (bars.MyBlood, bars.EnemyBlood) = (Game.Add<FightBlood>(), Game.Add<FightBlood>());
         Open(replay, bars);
-        foreach (var side in new[] { bars.MyBlood, bars.EnemyBlood })
-            Assert.Equal((800, 1000), (side.Hp, side.TotalHp));
+        Assert.Equal((800, 1000), (bars.MyBlood.Hp, bars.MyBlood.TotalHp));
+        Assert.Equal((800, 800), (bars.EnemyBlood.Hp, bars.EnemyBlood.TotalHp));
     }
 
     [Fact]
@@ -181,13 +181,11 @@ public sealed class ReplayTests : RangeTests
         if (now.IsSunk)
             return;
         Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
-        if (frame % FightReplayDetail.SampleGap != 0)
-            return;
-        // She is looked at in the middle of a step, and places are recorded in whole units.
-        var before = fought[Math.Max(0, frame - 1)][ship].At;
+        // She stands where she was last looked at: in the middle of a step, and in whole units.
+        var sample = frame - frame % FightReplayDetail.SampleGap;
         var off = Vector3.Min(
-            Vector3.Abs(now.At - item.Transform!.Position),
-            Vector3.Abs(before - item.Transform.Position)
+            Vector3.Abs(fought[sample][ship].At - item.Transform!.Position),
+            Vector3.Abs(fought[Math.Max(0, sample - 1)][ship].At - item.Transform.Position)
         );
         Assert.True(
             off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,

@@ -6,7 +6,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Island;
-using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;

@@ -109,26 +109,25 @@ public sealed class FactoryRoadTests : IDisposable
             game.Await(() => slot.inBuild!.Object.IsActive, "the work");
             Assert.InRange(bag.GetMainQueueNum(), 1, 3);
         }
+        var room = bag.BagSumCapacity;
         foreach (var slot in slots)
         {
             // The finer a thing is, the longer it takes.
             game.Await(() => slot.finishBuild!.Object.IsActive, "the end of the work", 200);
-            hand.Tap(((UIFactoryArmsCellFinishControl)slot.finishBuild!).BtnTake);
+            var take = ((UIFactoryArmsCellFinishControl)slot.finishBuild!).BtnTake;
+            // A full warehouse offers more room first.
+            bag.BagSumCapacity = bag.ListAllItem.Count;
+            hand.Tap(take);
+            Assert.Contains($"{Const.EQUIP_DOCK_ADD_NUM}", game.Answer(box => box.btnCancel));
+            bag.BagSumCapacity = room;
+            game.Run(1);
+            hand.Tap(take);
             game.Await(() => slot.idleBuild!.Object.IsActive, "the free slot");
         }
         Assert.Equal(
             owned.Select(count => count + 1),
             [bag.ListEquipsItem.Count, bag.ListGunsItem.Count, bag.ListPlaneItem.Count]
         );
-
-        // What finds no room is asked about before it is paid.
-        bag.BagSumCapacity = bag.ListAllItem.Count;
-        var gold = Data.roleDataMgr.Gold;
-        game.Run(1);
-        hand.Tap(slots[0].idleBuild!.btnConfirmBuilding);
-        Assert.Contains("full", game.Answer(box => box.btnCancel));
-        game.Run(1);
-        Assert.Equal((gold, 0), (Data.roleDataMgr.Gold, bag.UnfinishListProduct.Count));
     }
 
     [Fact]

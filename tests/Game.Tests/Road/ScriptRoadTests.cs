@@ -206,6 +206,61 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             end, {})
             """
     )]
+    [InlineData(
+        "9 told",
+        """
+            local data, told = game.DataPool.Instance, 0
+            for manager, notice in pairs {
+              resIslandDataMgr = "CallCB_ResIslandDataAnalysis", pvpIslandDataMgr = "CallCB_PvpIslandData",
+              technologyDataMgr = "CallCB_TechnologyDataAnalysis", skillDataMgr = "CallCB_SkillData",
+              expeditionDataMgr = "CallCB_OnExpedDitionChange", carbonDataMgr = "CallCB_CarbonData",
+              captainDataMgr = "CallCB_CaptainDataAnalysis", sailorDataMgr = "CallCB_SailorDataAnalysis",
+              guildDataMgr = "CallCB_GuildDataAnalysis",
+            } do
+              local class = manager:sub(1, 1):upper() .. manager:sub(2):gsub("Mgr$", "Manager")
+              hotfix.patch(game[class], notice, function() told = told + 1 end)
+              data[manager]:Init(nil)
+            end
+            seen = told .. " told"
+            """
+    )]
+    [InlineData(
+        "*** barnacles *****, true false true",
+        """
+            local words = game.BlockWordManager.Instance
+            words:SetBlockWordChat({ "eel" })
+            words:AddChatAndNameTfKey({ "squid" })
+            words:AddNameTfKey({ "whelk" })
+            local text = words:ReplaceNameTf(words:ReplaceChatAndNameTf(words:ReplaceBlockWordChat("eel barnacles squid", 42), 42), 42)
+            seen = ("%s, %s %s %s"):format(text, words:CheckNameTf("whelks"), words:CheckNameTf("squid"), words:CheckChatAndNameTf("squid"))
+            """
+    )]
+    [InlineData(
+        "down up",
+        """
+            local button, done = game.SceneObject("Button"), {}
+            game.TransformExtension.GetTriggerOnDown(button, function() done[1] = "down" end)
+            game.TransformExtension.GetTriggerOnUp(button, function() done[2] = "up" end)
+            local listener = game.EventTriggerListener.Get(button)
+            listener.OnDown(button)
+            listener.OnUp(button)
+            seen = table.concat(done, " ")
+            """
+    )]
+    [InlineData(
+        "shown, hidden",
+        """
+            local updates = game.AppFacade.instance:GetUpdateManager()
+            updates:ShowUpdatePanelAndRegisterListener()
+            local shown = updates.update_panel.panel
+            updates:HideUpdatePanelAndRemoveListener()
+            aux.StartRoutine(function()
+              if not shown.IsDestroyed then return 1 end
+              seen = "shown, hidden"
+              return -1
+            end, {})
+            """
+    )]
     public void A_script_does_what_it_was_promised(string expected, string script)
     {
         using var lua = new LuaState(GameClasses.All, canPatch: true);

@@ -41,7 +41,7 @@ public sealed class SkillRoadTests
         Assert.True(repair.IsClick);
         var card = manager.ShowShipList.Find(each => each.TargetShip == ship)!;
         hand.Tap(card.ShipBtn);
-        Assert.False(ship.SelectControl!.IsChosen);
+        Assert.True(ship.SelectControl!.IsChosen);
         Assert.Single(fight.Context.Skills!.SkillUsedTable[SkillType.SingleShipRepair]);
         Assert.False(repair.Skill.IsEndOfCD);
         game.Await(

@@ -5,7 +5,6 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;

@@ -107,6 +107,8 @@ public sealed class OneKeyTests : IDisposable
     {
         Assert.Equal("[8]", $"{manager.GetTorpedo(2, 0, 100, 0, ref added, ref tips)}");
         Assert.Equal((10, 1), (added, tips.Count));
+        // Only the weightless one would fit, which alone is no choice.
+        Assert.Null(manager.GetTorpedo(3, 0, 15, 0, ref added, ref tips));
 
         // The best radar is too heavy for a destroyer; with two places the next one comes, too.
         var most = 15;

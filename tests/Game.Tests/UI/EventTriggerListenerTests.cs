@@ -1,5 +1,5 @@
+using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.UI;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 using Saltmere.HotFix;

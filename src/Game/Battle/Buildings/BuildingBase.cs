@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
@@ -38,6 +39,8 @@ public partial class BuildingBase : CommandTransform
     public int CarbonStage;
     public int Target;
 
+    private const float TouchHeight = 200;
+
     private readonly BoxCollider? touchArea;
 
     /// <summary>One that nothing shows, for tests.</summary>
@@ -61,13 +64,10 @@ public partial class BuildingBase : CommandTransform
         ReplayID = replayID;
         (OwnerIsland, BuildObject) = (ownerIsland, buildObject);
         SceneObject = buildObject.BuildSceneObject;
-        // No higher than its roof, or a tap on the building behind it would mean this one.
-        var roof = Roof.HeightOf(SceneObject!);
         touchArea = SceneObject!.Add<BoxCollider>();
-        touchArea.Center = new Vector3(0, roof / 2, 0);
         touchArea.Size = new Vector3(
             buildObject.GetWidth() * BuildPositionUtil.WidthOneCell,
-            roof,
+            TouchHeight,
             buildObject.GetHeight() * BuildPositionUtil.WidthOneCell
         );
         SceneObject.Layer = LayerIndexEnum.LAYER_BUILD;
@@ -131,7 +131,7 @@ public partial class BuildingBase : CommandTransform
             HurtValue.Show(
                 context,
                 SceneObject,
-                "-" + damage.ToCurrencyFormat(),
+                (-damage).ToString(CultureInfo.InvariantCulture),
                 HurtValueFrontType.Num,
                 HurtValueFontManager.GetColorByWeaponType(iWeaponType),
                 HurtValueFontManager.GetSizeByWeaponType(iWeaponType)

@@ -1,7 +1,6 @@
 using Saltmere.Core.Fights;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Stages;
@@ -59,9 +58,6 @@ public sealed class CommandContext
 
     /// <summary>The missions that the player sees.</summary>
     public FightConditionManager? FightConditionManager;
-
-    /// <summary>Who spoke last on each side: captains don't talk over each other.</summary>
-    public Dictionary<bool, CaptainDialogue> Speakers { get; } = [];
 
     /// <summary>Where numbers of lost hit points and names of buffs are shown.</summary>
     public SceneObject? HurtValueParent;

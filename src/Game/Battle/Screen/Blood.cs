@@ -20,12 +20,7 @@ public sealed class Blood : Component
         Slider?.Color = FightBloodColorManager.Instance.GetColor(bloodColorType);
     }
 
-    public void SetTarget(SceneObject target)
-    {
-        this.target = target;
-        // The numbers over the building keep to its bar.
-        target.GetOrAdd<Roof>();
-    }
+    public void SetTarget(SceneObject target) => this.target = target;
 
     public void SetValue(float value) => Slider?.Amount = value;
 
@@ -39,8 +34,6 @@ public sealed class Blood : Component
     protected override void OnLateFrame()
     {
         if (!target.IsGone())
-            Object.Position = Overhead.Place(
-                target.Position + new Vector3(0, Roof.HeightOf(target), 0)
-            );
+            Object.Position = Overhead.Place(target.Position + Above);
     }
 }

@@ -36,9 +36,6 @@ public sealed class FightAreaGrid : Component
 
     public Color Green = new(0.36f, 0.85f, 0.55f, 0.35f);
 
-    /// <summary>Cells from line to line.</summary>
-    public int CellsApart = 4;
-
     [Derived]
     public SceneObject? AreaParent { get; private set; }
 
@@ -66,9 +63,9 @@ public sealed class FightAreaGrid : Component
             return;
         var lines = new SceneObject(objName, AreaParent).Add<Lines>();
         (lines.Color, lines.Width) = (Green, 3);
-        for (var x = left; x <= right; x += CellsApart)
+        for (var x = left; x <= right; x++)
             lines.Add(At(x, low), At(x, high));
-        for (var y = low; y <= high; y += CellsApart)
+        for (var y = low; y <= high; y++)
             lines.Add(At(left, y), At(right, y));
     }
 

@@ -1,4 +1,4 @@
-using Saltmere.Core.Util;
+using System.Globalization;
 using Saltmere.Engine;
 
 namespace Saltmere.Game.Battle.Screen;
@@ -51,7 +51,7 @@ public sealed class FightBlood : Component
 
     private void Refresh()
     {
-        Power?.Text = Hp.ToCurrencyFormat();
+        Power?.Text = Hp.ToString(CultureInfo.InvariantCulture);
         Blood?.Amount = TotalHp == 0 ? 0 : (float)Hp / TotalHp;
     }
 }

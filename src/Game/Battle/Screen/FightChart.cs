@@ -15,12 +15,8 @@ public sealed class FightChart : Component
     private const float GoalSize = 28;
     private const float BuildingSize = 7;
 
-    private static readonly byte[] Water = [0x12, 0x34, 0x4E, 0xFF];
+    private static readonly byte[] Water = [0x8F, 0xB4, 0xC8, 0xFF];
     private static readonly byte[] Land = [0xB4, 0xA2, 0x74, 0xFF];
-
-    private static readonly Color Own = new(0x60 / 255f, 0xBA / 255f, 1);
-    private static readonly Color Friend = new(0x5C / 255f, 0xDC / 255f, 0x96 / 255f);
-    private static readonly Color Enemy = new(0xF0 / 255f, 0x60 / 255f, 0x4A / 255f);
 
     /// <summary>The paper on which all lies.</summary>
     public Picture? Paper;
@@ -86,7 +82,7 @@ public sealed class FightChart : Component
                     building.Position,
                     $"{AssetFamilyName.ATLAS_SHIPTYPE}/MiniBuilding",
                     BuildingSize,
-                    ColourOf(isEnemy, false)
+                    ColourOf(isEnemy ? FightBloodColorType.Red : FightBloodColorType.Green)
                 );
             foreach (var ship in sources.GetShips(isEnemy))
                 Put(ship);
@@ -100,10 +96,8 @@ public sealed class FightChart : Component
     public static string GetIconName(int iShipType) =>
         $"Mini{ShipType.SpriteOf(iShipType) ?? "Cruiser"}Icon";
 
-    private static Color ColourOf(bool isEnemy, bool isFriend) =>
-        isEnemy ? Enemy
-        : isFriend ? Friend
-        : Own;
+    private static Color ColourOf(int side) =>
+        FightBloodColorManager.Instance.GetMiniMapColor(side);
 
     private void Put(ShipBase ship)
     {
@@ -111,7 +105,11 @@ public sealed class FightChart : Component
             ship.Position,
             $"{AssetFamilyName.ATLAS_SHIPTYPE}/{GetIconName(ship.ShipData.shipType)}",
             ShipSize,
-            ColourOf(ship.IsEnemy, ship.IsFriend)
+            ColourOf(
+                ship.IsEnemy ? FightBloodColorType.Red
+                : ship.IsFriend ? FightBloodColorType.Green
+                : FightBloodColorType.Blue
+            )
         );
         mark?.Object.LocalEuler = new Vector3(0, 0, -ship.EulerAngles.Y);
     }

@@ -23,15 +23,12 @@ public sealed class FightResultData
         IsPlayerData = true;
     }
 
-    /// <param name="name">Her own name; most have none.</param>
+    /// <param name="name">Her own name; a ship without one shows her type twice.</param>
     public void InitShipData(int hurt, int totalHurt, int shipType, string name)
     {
         // Batteries have no type of ship.
         var type = shipType == 0 ? "" : ConfigShipService.Instance.GetShipName(shipType);
-        Name =
-            name == "" ? type
-            : type == "" ? name
-            : $"{type}({name})";
+        Name = type == "" ? name : $"{type}({(name == "" ? type : name)})";
         Hurt = hurt;
         TotalHurt = totalHurt;
     }

@@ -27,8 +27,6 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     /// <summary>Ships still show their names there.</summary>
     private const float MostDistance = 420;
 
-    private const float Nearest = -800;
-
     /// <summary>How far before the middle of the action the picture has to be wide enough for all of it.</summary>
     private const float Front = 0.75f;
 
@@ -84,13 +82,6 @@ internal sealed class FightView(CameraManager camera, Rect? screen, Covered cove
     /// <summary>Flies there and stays, as if the player had moved the view himself.</summary>
     public void StayAt(Vector3 place) =>
         camera.FixedCameraPosition(EyeFor(place), camera.CameraDistance);
-
-    /// <summary>Flies as near to a ship as it may.</summary>
-    public void ComeNear(Vector3 place)
-    {
-        camera.CameraDistance = Nearest;
-        LookAt(place, atOnce: false);
-    }
 
     /// <summary>Whether a place is in the picture.</summary>
     public bool Sees(Vector3 place) =>

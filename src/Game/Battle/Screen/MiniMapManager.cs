@@ -11,8 +11,11 @@ namespace Saltmere.Game.Battle.Screen;
 /// <summary>The small map of a fight, which opens the large one; a tap on that one moves the view.</summary>
 public sealed class MiniMapManager : Component
 {
-    /// <summary>World units from the middle of the small map to its edge; goals beyond get an arrow.</summary>
+    /// <summary>World units from the middle of the small map to its edge.</summary>
     private const float Reach = 1600;
+
+    /// <summary>From the middle of the view to the nearest goals that get an arrow.</summary>
+    private const float Far = 3200;
     private const float SecondsBetween = 0.1f;
 
     public FightChart? MiniChart;
@@ -23,7 +26,7 @@ public sealed class MiniMapManager : Component
     public SceneObject? WorldMapObj;
     public WorldMapControl? WorldMapControl;
 
-    /// <summary>What the arrows are copied from that point toward far goals, or else toward the enemy.</summary>
+    /// <summary>What the arrows are copied from that point toward far goals.</summary>
     public SceneObject? Arrow;
 
     private readonly List<SceneObject> arrows = [];
@@ -100,35 +103,21 @@ public sealed class MiniMapManager : Component
         if (!isMini)
             return;
         MiniChart?.Show(ViewedPlace, sources, goals);
-        Point(goals.Count > 0 ? goals : FarFoe());
+        Point(goals);
     }
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
 
-    /// <summary>Where the nearest enemy is, as long as the small map shows none of him.</summary>
-    private Vector3[] FarFoe()
-    {
-        var foes = sources!
-            .GetShips(true)
-            .Select(ship => ship.Position)
-            .Concat(sources.GetBuildings(true).Select(building => building.Position))
-            .ToList();
-        return foes.Count > 0 && foes.TrueForAll(IsFar)
-            ? [foes.MinBy(foe => Way(foe).LengthSquared())]
-            : [];
-    }
-
-    private Vector3 Way(Vector3 place) => place - MiniChart!.Middle;
-
-    private bool IsFar(Vector3 place) =>
-        Way(place) is var way && Math.Max(Math.Abs(way.X), Math.Abs(way.Z)) > Reach;
-
-    /// <summary>Turns an arrow to each goal that the small map doesn't show.</summary>
+    /// <summary>Turns an arrow to each far goal.</summary>
     private void Point(IReadOnlyList<Vector3> goals)
     {
         var used = 0;
-        foreach (var way in goals.Where(IsFar).Select(Way))
+        var viewed = ViewedPlace;
+        foreach (var goal in goals)
         {
+            var way = (goal - viewed) with { Y = 0 };
+            if (way.Length() < Far)
+                continue;
             if (Arrow == null)
                 return;
             if (used == arrows.Count)

@@ -17,8 +17,7 @@ public sealed class OverName : Component
     {
         if (Camera.Main is not { } camera || Object.Parent is not { } ship)
             return;
-        var names = Fight.Current?.Context.HurtValueParent;
-        var unit = names?.WorldScale.Y ?? 1;
+        var unit = Fight.Current?.Context.HurtValueParent?.WorldScale.Y ?? 1;
         var eye = camera.Object;
         var away = Vector3.Dot(
             ship.Position + new Vector3(0, Height, 0) - eye.Position,
@@ -29,8 +28,7 @@ public sealed class OverName : Component
             * Math.Max(0, away)
             * MathF.Tan(camera.FieldOfView * MathF.PI / 360)
             / camera.TargetSize.Y;
-        var raised = Nameplates.On(names)?.Of(ship)?.Raised ?? 0;
-        Object.Position = ship.Position + new Vector3(0, Height + (Gap * unit + raised) * pixel, 0);
+        Object.Position = ship.Position + new Vector3(0, Height + Gap * unit * pixel, 0);
         Object.LocalScale = new Vector3(unit * pixel);
     }
 }

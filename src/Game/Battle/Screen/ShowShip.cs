@@ -3,7 +3,6 @@ using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Battle.Ships;
-using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -104,15 +103,10 @@ public sealed class ShowShip : Component
     {
         if (TargetShip is not { IsSink: false } ship)
             return;
-        if (SkillManager.Instance?.TakesShip == true)
-        {
-            OnClickAction?.Invoke(ship);
-            return;
-        }
         Object.World.FindFirst<FightReplayManager>()?.CallUp(ship);
+        Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
         if (SoundManager.GetCaptionVoiceWithweight(ship.BuffManager.CaptainID, 2) is { } voice)
             SoundManager.PlaySoundEffect(Object, Vector3.Zero, voice, 1, 1, false);
-        Object.World.FindFirst<ShipSelectManager>()?.SelectSingleShip(ship);
         OnClickAction?.Invoke(ship);
     }
 }

@@ -16,7 +16,7 @@ namespace Saltmere.Game.Battle.Screen;
 /// <summary>The result of a fight: who fought, what it brought, and who did which damage.</summary>
 public sealed class UICompleteWindow : UIWindow
 {
-    private const float SecondsToDamage = 1;
+    private const float SecondsToDamage = 4;
     private const float SecondsToRewards = 0.3f;
     private const float SecondsToStars = 2.8f;
     private const float SecondsToLesson = 4.6f;

@@ -1,6 +1,6 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -89,7 +89,7 @@ public sealed class UIFightResultShipCell : TableViewCell
     {
         Bar?.Amount = data.TotalHurt == 0 ? 0 : (float)data.Hurt / data.TotalHurt;
         Name?.Text = data.Name;
-        Hurt?.Text = data.Hurt.ToCurrencyFormat();
+        Hurt?.Text = data.Hurt.ToString(CultureInfo.InvariantCulture);
         Bg?.Color = Color.White.WithAlpha(row % 2 == 1 ? 0.05f : 0.02f);
     }
 }

@@ -56,14 +56,17 @@ public abstract partial class ShipBase
         }
     }
 
-    /// <summary>Secondary guns bounce off all the time. Of the main ones the player learns once what helps.</summary>
+    /// <summary>Of his main guns' shells the player learns once what helps.</summary>
     private void TellOfArmour(int weaponType, CommandContext context)
     {
         const string told = "told_of_armour";
-        if (weaponType != WeaponType.MainGun)
-            return;
         ShowWord(Language.NOT_BREAK_DOWN);
-        if (!IsEnemy || context.screen == null || PlayerLocalData.GetBool(told, false))
+        if (
+            weaponType != WeaponType.MainGun
+            || !IsEnemy
+            || context.screen == null
+            || PlayerLocalData.GetBool(told, false)
+        )
             return;
         // One thing at a time: while a lesson speaks, this one waits for another shell. In the arena nobody can act on it.
         if (

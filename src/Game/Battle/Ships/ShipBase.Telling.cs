@@ -1,8 +1,8 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Logging;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Screen;
@@ -17,9 +17,6 @@ namespace Saltmere.Game.Battle.Ships;
 /// <summary>What rises over her for those who watch, and what the recording hears.</summary>
 public abstract partial class ShipBase
 {
-    /// <summary>What her captain has said in this fight.</summary>
-    private readonly HashSet<int> said = [];
-
     public void ShowInfo(string text, int font, int colour, int size)
     {
         if (SceneObject.IsGone())
@@ -43,7 +40,7 @@ public abstract partial class ShipBase
             DebugHelp.LogError("captain is null");
             return;
         }
-        if (FrameContext is not { effectPool: not null } context || SceneObject.IsGone())
+        if (FrameContext is not { effectPool: not null } || SceneObject.IsGone())
             return;
         if (Dialogue == null)
         {
@@ -56,17 +53,11 @@ public abstract partial class ShipBase
             var row = ConfigManager.GetInstance().Captain().GetItem(captain);
             Dialogue?.SetHead(row?.HeadIcon2, row?.CaptainName, IsEnemy);
         }
-        var call =
-            ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? "";
-        if (
-            Dialogue is not { IsShow: false }
-            || said.Contains(captainBuffId)
-            || context.Speakers.GetValueOrDefault(IsEnemy) is { IsDestroyed: false, IsShow: true }
-        )
+        if (Dialogue is not { IsShow: false })
             return;
-        said.Add(captainBuffId);
-        context.Speakers[IsEnemy] = Dialogue;
-        Dialogue.SetDialogue(call);
+        Dialogue.SetDialogue(
+            ConfigManager.GetInstance().CaptainBuff().GetItem(captainBuffId)?.ContrastingText ?? ""
+        );
         SoundManager.PlaySoundEffect(
             Dialogue.Object,
             Vector3.Zero,
@@ -117,7 +108,7 @@ public abstract partial class ShipBase
 
     private void ShowHurt(int damage, int weaponType) =>
         ShowInfo(
-            "-" + damage.ToCurrencyFormat(),
+            (-damage).ToString(CultureInfo.InvariantCulture),
             HurtValueFrontType.Num,
             HurtValueFontManager.GetColorByWeaponType(weaponType),
             HurtValueFontManager.GetSizeByWeaponType(weaponType)
@@ -133,7 +124,7 @@ public abstract partial class ShipBase
 
     private void ShowRepaired(int repair) =>
         ShowInfo(
-            "+" + repair.ToCurrencyFormat(),
+            "+" + repair.ToString(CultureInfo.InvariantCulture),
             HurtValueFrontType.Other,
             HurtValueColorType.Green,
             HurtValueSizeType.Size22

@@ -27,10 +27,6 @@ public sealed class SkillManager : Component
     /// <summary>A tap on the scene is for a skill, and for nobody else.</summary>
     public bool TakesTap => takenFrame == Clock.Frame || SkillList.Exists(item => item.IsClick);
 
-    /// <summary>A tap on a ship's card is for a skill, and chooses nobody.</summary>
-    public bool TakesShip =>
-        SkillList.Exists(item => item is SingleShipRepairSkillItem { IsClick: true });
-
     /// <param name="showShips">Unfolds the ships' cards, of which a repair wants one.</param>
     public void Init(FightSkills skills, Action showShips, List<ShowShip> cards)
     {

@@ -11,8 +11,6 @@ namespace Saltmere.Game.Battle.Stages;
 /// <summary>A mission in the list. A click shows where its target is.</summary>
 public sealed class FightConditionItem : Component
 {
-    private const float SecondsToRead = 6;
-
     public Label? TextDecp;
 
     /// <summary>The stamp of a mission that is over.</summary>
@@ -123,12 +121,7 @@ public sealed class FightConditionItem : Component
         TextDecp?.Text = GetDecp(str, type);
         TextDecp?.Color = GetColor(type);
         ImageMask?.Object.SetActive(true);
-        if (type == FightConditionStatusType.Complete)
-            CallLater(nameof(StepAside), SecondsToRead);
     }
-
-    /// <summary>What is done leaves the sea to what isn't.</summary>
-    private void StepAside() => Object.SetActive(false);
 
     private void ShowCount(string str, ConfigItemCarbonDescCondition configData) =>
         TextDecp?.Text = str + ConditionProcess?.RefreshDesc(configData.VictoryDesc, current, max);

@@ -65,8 +65,7 @@ public sealed class FightTargetFactory : Singleton<FightTargetFactory>
 /// <summary>A sign that floats over a building.</summary>
 public sealed class FightTargetControl : Component
 {
-    /// <summary>Units of the screen over the building's bar.</summary>
-    private const float OverBar = 26;
+    private static readonly Vector3 Above = new(0, 120, 0);
 
     public Image? Icon;
 
@@ -90,10 +89,8 @@ public sealed class FightTargetControl : Component
 
     private void Follow()
     {
-        if (target == null)
-            return;
-        var roof = Overhead.Place(target.Position + new Vector3(0, Roof.HeightOf(target), 0));
-        Object.Position = roof + new Vector3(0, OverBar * Object.WorldScale.Y, 0);
+        if (target != null)
+            Object.Position = Overhead.Place(target.Position + Above);
     }
 }
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Battle.Stages;
@@ -26,10 +25,6 @@ public sealed class FightTipManager : Singleton<FightTipManager>
 
     private FightTipManager() { }
 
-    /// <summary>The room that the present banner takes on the screen.</summary>
-    internal ScreenBox? Shown =>
-        playing is { IsDestroyed: false, Object.Rect: { } rect } ? ScreenBox.Of(rect) : null;
-
     public void OnInit() => FightTipParent = World.Current.Find("Canvas/FightTipParent");
 
     public void ShowTip(string str, int fightTipType)
@@ -41,9 +36,6 @@ public sealed class FightTipManager : Singleton<FightTipManager>
             || made.Get<FightTipControl>() is not { } tip
         )
             return;
-        // Replays and films have asked for this object, too, and their scene has gone.
-        if (FightTipParent.IsGone())
-            OnInit();
         made.SetParent(FightTipParent, keepWorld: false);
         made.LocalPosition = new Vector3(0, 200, 0);
         var (top, bottom) = GetColor(fightTipType);

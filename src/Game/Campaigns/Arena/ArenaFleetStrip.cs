@@ -46,19 +46,15 @@ public sealed class UICompetitionFleetCell : ShipStripCell
 
     public override bool IsUse => Host?.IsInFleet(ShipId) == true;
 
+    private UICompetitionShipFleetWindow? Host =>
+        Object.World.FindFirst<UICompetitionShipFleetWindow>();
+
     public override void LoadData(ShipItemData data)
     {
         base.LoadData(data);
         PowerValue = InThousands(data.FightPower);
         LoadValue = InThousands(ShipDataInfoManager.Instance.GetNowShipLoad(data));
     }
-
-    protected override string DescribeName(ShipItemData data) => data.FullName;
-
-    private static string InThousands(long value) => Spelling.Fill("{0:0.#}K", value / 100 / 10f);
-
-    private UICompetitionShipFleetWindow? Host =>
-        Object.World.FindFirst<UICompetitionShipFleetWindow>();
 
     public override void OnClickGoButton()
     {
@@ -89,6 +85,8 @@ public sealed class UICompetitionFleetCell : ShipStripCell
         btnLeave.onClickAddListener(OnClickLeaveButton);
     }
 
+    protected override string DescribeName(ShipItemData data) => data.FullName;
+
     protected override string PathOf(string part) =>
         part switch
         {
@@ -107,4 +105,6 @@ public sealed class UICompetitionFleetCell : ShipStripCell
         Show("Image_noWeapon", data.IsNotWeapon());
         CheckPanelInfo();
     }
+
+    private static string InThousands(long value) => Spelling.Fill("{0:0.#}K", value / 100 / 10f);
 }

@@ -65,10 +65,7 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     }
 
     public void RefreshTotalPower() =>
-        Write(
-            "Text_PowerValue",
-            Group.shipdic.Values.Sum(ship => ship?.FightPower ?? 0).ToCurrencyFormat()
-        );
+        Write("Text_PowerValue", $"{Group.shipdic.Values.Sum(ship => ship?.FightPower ?? 0)}");
 
     /// <summary>Shows in the strip who has been chosen.</summary>
     public void RefreshShipList() => Ships?.BottomUpdate();

@@ -49,6 +49,10 @@ public sealed class ExpeditionDataManager()
         return finish > 0 ? ExpeditionState.IN_COMPLETE : ExpeditionState.IDLE;
     }
 
+    public void CallCB_OnExpedDitionChange() => base.Tell();
+
+    protected override void Tell() => CallCB_OnExpedDitionChange();
+
     protected override void Read(JsonData jo)
     {
         base.Read(jo);

@@ -130,7 +130,6 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
             UITipUtil.ShowEx(Language.UIResExpeditionCanNotGo);
             return;
         }
-        btnGoExpedition!.IsInteractable = false;
         new ExpeditionRequest
         {
             OnSuccess = _ =>
@@ -141,8 +140,6 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
                 DataPool.Instance.expeditionDataMgr.SetGoExpeditionShipFleet(type, ships);
                 UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIOnAnExpedition");
             },
-            OnError = _ => btnGoExpedition.IsInteractable = true,
-            OnFail = () => btnGoExpedition.IsInteractable = true,
         }.RequestGoExpeditent(
             ships,
             DataPool.Instance.expeditionDataMgr.GetServerWaterIndexByBaseId(type)

@@ -78,7 +78,8 @@ internal sealed class DockGallery : GameGallery
                     "gun",
                     guns.Where(gun => gun.GunPosition == BagType.GunPosition.SecondGun)
                         .Select(gun => gun.Id)
-                        .TakeLast(hull.SecondaryGunNum)
+                        .TakeLast(hull.SecondaryGunNum),
+                    920
                 ),
                 ["equip_list"] = All(
                     "equip",
@@ -95,13 +96,13 @@ internal sealed class DockGallery : GameGallery
             }
         );
 
-        static JsonData All(string kind, IEnumerable<int> types) =>
+        static JsonData All(string kind, IEnumerable<int> types, int first = 910) =>
             JsonData.NewArray(
                 types.Select(
                     (type, place) =>
                         new JsonData
                         {
-                            [kind + "_id"] = 910 + place,
+                            [kind + "_id"] = first + place,
                             ["type"] = type,
                             ["lv"] = 1,
                             ["position"] = place + 1,

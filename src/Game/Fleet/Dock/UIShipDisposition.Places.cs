@@ -65,8 +65,10 @@ public sealed partial class UIShipDisposition
     {
         if (ShipRoom.Of(Shown) is not { } room)
             return;
-        TonnagerText!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{room.Most:n0}");
-        TonnageBar!.Amount = room.Most == 0 ? 0 : Math.Min(1, (float)room.Carried / room.Most);
+        // What she can carry by herself; the pages of her places count what else adds to it.
+        var most = ShipDataInfoManager.Instance.GetMaxShipCost(ShipID) + room.Addition.ShipTonnage;
+        TonnagerText!.Text = string.Create(Spelling.Player, $"{room.Carried:n0}/{most:n0}");
+        TonnageBar!.Amount = most == 0 ? 0 : Math.Min(1, (float)room.Carried / most);
         foreach (var (place, kind) in Places)
             place.SetInfo(
                 kind.CountFitted(room.Ship),

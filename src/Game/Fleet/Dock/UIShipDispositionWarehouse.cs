@@ -13,7 +13,7 @@ namespace Saltmere.Game.Fleet;
 /// <summary>All of the player's ships, four to a row, for the dock to show another one; with the care for all of them.</summary>
 public sealed class UIShipDispositionWarehouse : UIWindow, ITableViewDataSource
 {
-    private const float RowHeight = 174;
+    private const float RowHeight = 166;
 
     public TableView? TableView;
 
@@ -71,7 +71,7 @@ public sealed class UIShipDispositionWarehouse : UIWindow, ITableViewDataSource
     public void InitSpace()
     {
         var (taken, count) = (Berths.Taken, Berths.Count);
-        SpaceText!.Text = string.Create(Spelling.Player, $"{taken}/{count}");
+        SpaceText!.Text = $"{taken}/{count}";
         SpaceSlider!.Amount = count == 0 ? 0 : Math.Min(1, (float)taken / count);
         BuySpaceBtn!.IsInteractable = Berths.AreOnSale;
     }

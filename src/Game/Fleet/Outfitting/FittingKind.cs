@@ -102,7 +102,7 @@ internal sealed record FittingKind(
     };
 
     public static readonly FittingKind MainGuns = Guns(
-        Language.SHARE_GUN_BIG,
+        Language.FORT_LIST_TYPE_GUN,
         FittingPlace.MainGuns,
         BagType.GunPosition.MainGun,
         () => new OneKeyMainGun(),
@@ -119,7 +119,7 @@ internal sealed record FittingKind(
     };
 
     public static readonly FittingKind SecondaryGuns = Guns(
-        Language.DOCK_SECONDARY_GUNS,
+        Language.FORT_LIST_TYPE_AIR,
         FittingPlace.SecondaryGuns,
         BagType.GunPosition.SecondGun,
         () => new OneKeySecondary(),
@@ -188,7 +188,7 @@ internal sealed record FittingKind(
     };
 
     public static readonly FittingKind Equipment = new(
-        Language.SHARE_EQUIP,
+        Language.UNION_STORE_TPYE_EQUIP,
         room => Count(FittingPlace.Equipment, room),
         FittingPlace.Equipment.Fitted,
         type =>

@@ -69,9 +69,9 @@ public sealed class UIShipAsseChangeNameWindow : UIWindow
             UITipUtil.ShowEx(Language.NAME_AT_LEAST_TWO_CHAR);
         else if (BlockWordManager.Instance.CheckNameBlock(name))
             UITipUtil.ShowEx(Language.NAME_ILLEGAL_MESSAGE);
-        else
+        else if (OnChangeShipNameEvent is { } rename)
         {
-            OnChangeShipNameEvent?.Invoke(name);
+            rename(name);
             UIManager.Instance.PopWindow();
         }
     }

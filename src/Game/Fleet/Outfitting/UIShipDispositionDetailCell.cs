@@ -6,7 +6,7 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
 
-/// <summary>A thing or person that a ship has or could have, or a free place.</summary>
+/// <summary>A thing or person that a ship could have; empty cells fill the rest of a strip.</summary>
 public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
 {
     public Image? Icon;
@@ -15,12 +15,11 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
     public Label? Name;
     public Label? FightPower;
 
-    /// <summary>What shows only in a filled place, and only in a free one.</summary>
+    /// <summary>All that an empty cell doesn't have.</summary>
     public SceneObject? filled;
-    public SceneObject? empty;
     public Button? Button;
 
-    /// <summary>0 for a free place.</summary>
+    /// <summary>0 for an empty cell.</summary>
     public int Id { get; private set; }
 
     [Derived]
@@ -33,7 +32,6 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
     {
         Id = details == null ? 0 : id;
         filled!.SetActive(details != null);
-        empty!.SetActive(details == null);
         Button!.IsInteractable = details != null;
         Object
             .Get<Image>()

@@ -54,11 +54,11 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
         }
     }
 
-    /// <summary>Reads what lies free by now; the strip stays where it is.</summary>
+    /// <summary>Reads what lies free by now; the strip begins at its first cell again.</summary>
     public void RefreshData()
     {
         Fill();
-        strips.Current!.ReloadDataWithoutScroll();
+        strips.Current!.ReloadData();
     }
 
     /// <summary>Says what the tabs are, of which the first one opens by itself when they come.</summary>

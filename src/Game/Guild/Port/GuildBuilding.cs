@@ -3,7 +3,6 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;

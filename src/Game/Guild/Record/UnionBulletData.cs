@@ -1,6 +1,6 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Fights;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -139,7 +139,7 @@ public sealed class UnionFightEffects
             HurtValue.Show(
                 context,
                 ship,
-                "-" + sum.ToCurrencyFormat(),
+                (-sum).ToString(CultureInfo.InvariantCulture),
                 HurtValueFrontType.Num,
                 HurtValueColorType.Red,
                 HurtValueSizeType.Size16

@@ -1,5 +1,4 @@
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -41,7 +40,7 @@ public abstract class TimePriceWindow : UIAnimationWindow
 
     protected override void OnFrame()
     {
-        PriceText.Text = Price.ToCurrencyFormat();
+        PriceText.Text = $"{Price}";
         if (WholeTime > 0 || EndTime - TimeSync.Instance.GetServerTime() >= 1)
             return;
         Enabled = false;

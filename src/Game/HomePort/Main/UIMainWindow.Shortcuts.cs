@@ -1,3 +1,4 @@
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;

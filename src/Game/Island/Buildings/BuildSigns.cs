@@ -1,7 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
-using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;

@@ -75,6 +75,10 @@ public sealed class PvpIslandDataManager()
 
     public void RefreshManualTime(int count) => RefreshCount = count;
 
+    public void CallCB_PvpIslandData() => base.Tell();
+
+    protected override void Tell() => CallCB_PvpIslandData();
+
     protected override void Read(JsonData jo)
     {
         if (JsonUtil.GetInt32(jo, "pvp_refresh_time", 0) is not 0 and var refreshed)

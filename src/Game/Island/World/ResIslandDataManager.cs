@@ -89,6 +89,10 @@ public sealed class ResIslandDataManager()
                 .Distinct(),
         ];
 
+    public void CallCB_ResIslandDataAnalysis() => base.Tell();
+
+    protected override void Tell() => CallCB_ResIslandDataAnalysis();
+
     protected override void Read(JsonData jo)
     {
         InitResIslandList(JsonUtil.GetValues(jo, "res_island_list"));

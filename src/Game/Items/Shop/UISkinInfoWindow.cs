@@ -64,7 +64,7 @@ public sealed class UISkinInfoWindow : UIWindow
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UISkinUseInfo", false)
             ?.Get<UISkinUseInfoWindow>()
-            ?.SkinId = SkinType;
+            ?.SkinId = iOpenType == OpenType.Unknown ? 0 : SkinType;
 
     protected override void OnStarted()
     {

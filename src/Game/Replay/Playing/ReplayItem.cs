@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
@@ -25,9 +26,6 @@ public sealed class ReplayItem
 {
     private readonly CommandContext context;
     private Action<float>? setBlood;
-    private SplashControl? splash;
-    private Sample latest;
-    private Sample? next;
     private bool isEnded;
 
     /// <param name="context">Has the pools and the parent of bars and numbers.</param>
@@ -63,39 +61,13 @@ public sealed class ReplayItem
     /// <summary>Where effects of a captain's buffs hang on a ship.</summary>
     public SceneObject? BuffEffect { get; private set; }
 
-    /// <summary>Between two of its samples lie so many steps.</summary>
-    public int SampleGap =>
-        iReplayItemType == ReplayItemType.DivePlane ? 1 : FightReplayDetail.SampleGap;
-
-    /// <summary>Goes to where it was in a step.</summary>
-    public void Run(int frame, ReplayData data)
+    /// <summary>Goes to where it was in a step, and stays there until the next sample.</summary>
+    public void Run(ReplayData data)
     {
         if (isEnded || Transform.IsGone())
             return;
-        latest = new Sample(frame, data.Position, data.Rotation);
-        next = null;
         Transform.SetActive(true);
-        Transform.PlaceAt(latest.At, latest.Turn);
-    }
-
-    /// <summary>Learns where it will be, to move there evenly.</summary>
-    public void Expect(int frame, ReplayData data)
-    {
-        next = new Sample(frame, data.Position, data.Rotation);
-        splash?.PlaySplash(isStay: Vector3.Distance(next.Value.At, latest.At) < 1);
-    }
-
-    /// <summary>Shows it at a moment between its samples.</summary>
-    /// <param name="time">In steps.</param>
-    public void Glide(float time)
-    {
-        if (isEnded || next is not { } then || Transform.IsGone())
-            return;
-        var share = (time - latest.Frame) / (then.Frame - latest.Frame);
-        Transform.PlaceAt(
-            Vector3.Lerp(latest.At, then.At, share),
-            Quaternion.Slerp(latest.Turn, then.Turn, Math.Clamp(share, 0, 1))
-        );
+        Transform.PlaceAt(data.Position, data.Rotation);
     }
 
     /// <param name="bloodControl">The bars of the sides.</param>
@@ -103,7 +75,7 @@ public sealed class ReplayItem
     {
         var colour = HurtValueFontManager.GetColorByWeaponType(data.WeaponType);
         var size = HurtValueFontManager.GetSizeByWeaponType(data.WeaponType);
-        var change = data.Hurt.ToString("+#,0;-#,0;0", Spelling.Player);
+        var change = data.Hurt.ToString(CultureInfo.InvariantCulture);
         switch (iReplayItemType)
         {
             case ReplayItemType.Building:
@@ -119,7 +91,7 @@ public sealed class ReplayItem
                 break;
             case ReplayItemType.Ship when data.Hurt > 0:
                 Show(
-                    change,
+                    "+" + change,
                     HurtValueFrontType.Other,
                     HurtValueColorType.Green,
                     HurtValueSizeType.Size22
@@ -235,8 +207,9 @@ public sealed class ReplayItem
             Hang(bar.Object, bar.SetValue, data.BloodPercent);
         }
         Funnels.Smoke(ship.Find("ShipObject"), context.effectPool);
-        splash = ship.Add<SplashControl>();
+        var splash = ship.Add<SplashControl>();
         splash.SetSplashName(row.Splash, 5);
+        splash.PlaySplash(isStay: false);
         BuffEffect = Load(AssetFamilyName.UIFIGHT, "BuffEffect");
         BuffEffect?.SetParent(ship, keepWorld: false);
         BuffEffect?.LocalPosition = new Vector3(0, 50, 0);
@@ -258,7 +231,7 @@ public sealed class ReplayItem
                 plane,
                 row.PlaneType,
                 row.FormationNum,
-                IsEnemy ? FightBloodColorType.Red : FightBloodColorType.Blue
+                FightBloodColorType.Blue
             );
             Hang(bar.Object, bar.SetValue, data.BloodPercent);
         }
@@ -279,14 +252,7 @@ public sealed class ReplayItem
                 IsEnemy ? FightBloodColorType.Red : FightBloodColorType.Blue
             );
             bar.SetTarget(shown);
-            Hang(bar.Object, Show, 1);
-
-            // As in the fight, it shows from the first hit on.
-            void Show(float share)
-            {
-                bar.Object.SetActive(share < 1);
-                bar.SetValue(share);
-            }
+            Hang(bar.Object, bar.SetValue, 1);
         }
         shown.Find("Barrier")?.SetActive(false);
         return shown;
@@ -334,6 +300,4 @@ public sealed class ReplayItem
 
     private void Sound(string name) =>
         SoundManager.PlaySoundEffect(Transform!, Vector3.Zero, name, 1, 1, true);
-
-    private readonly record struct Sample(int Frame, Vector3 At, Quaternion Turn);
 }

@@ -58,11 +58,7 @@ public sealed partial class ReplayManager
     private void RunReplayItem(int frame)
     {
         foreach (var sample in replay.ReplayDataTable[frame])
-            GetItem(sample.ID)?.Run(frame, sample);
-        foreach (var gap in (ReadOnlySpan<int>)[1, FightReplayDetail.SampleGap])
-        foreach (var sample in replay.ReplayDataTable[frame + gap])
-            if (GetItem(sample.ID) is { } item && item.SampleGap == gap)
-                item.Expect(frame + gap, sample);
+            GetItem(sample.ID)?.Run(sample);
     }
 
     /// <summary>The ship below a gun, if both end in this step; recordings don't tell whose a gun is.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Saltmere.Core.Data;
-using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -155,13 +153,6 @@ public sealed partial class ReplayManager : Component, IOverlay
             Skip();
     }
 
-    protected override void OnFrame()
-    {
-        var time = lastFrame + Clock.StepShare * Multiple;
-        foreach (var item in RepleyItemTable.Values)
-            item.Glide(time);
-    }
-
     protected override void OnDestroyed()
     {
         if (FightSceneParams.Instance.ReplayResult == replay)
@@ -218,9 +209,9 @@ public sealed partial class ReplayManager : Component, IOverlay
         BloodControl?.Init(
             replay.EnemyName ?? "",
             info.EnemyLv,
-            // Buildings count straight and ships crosswise, but nobody has more than his full strength.
-            Math.Min(info.EnemyHp, info.EnemyTotalHp),
-            Math.Max(info.EnemyHp, info.EnemyTotalHp),
+            // Whatever his fleet had lost before, his bar begins full.
+            info.EnemyTotalHp,
+            info.EnemyTotalHp,
             true,
             FightBloodColorType.Red
         );
@@ -233,16 +224,7 @@ public sealed partial class ReplayManager : Component, IOverlay
             .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar")
             ?.Get<FightStarControl>();
         stars?.IsReplay = true;
-        // In the order in which the raid listed them.
-        var plunder = replay
-            .PvpData.ToRewardList()
-            .Items.OrderBy(reward =>
-                Array.FindIndex(
-                    MinedResource.All,
-                    mined => mined.Reward == JsonUtil.GetInt32(reward, "reward_type", 0)
-                )
-            );
-        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, JsonData.NewArray(plunder), 0);
+        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, replay.PvpData.ToRewardList(), 0);
         FightStar = stars;
     }
 

@@ -45,6 +45,11 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             m_checkAllResMutilThread?.CheckAllRes(this);
     }
 
+    public void ShowUpdatePanelAndRegisterListener() =>
+        update_panel = UpdatePanel.Open(Object.World);
+
+    public void HideUpdatePanelAndRemoveListener() => update_panel?.End();
+
     public void SetDownloading(bool bDownloading)
     {
         DebugHelp.LogApp("SetDownloading bDownloading:{0} ", bDownloading);
@@ -97,7 +102,7 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
             "UpdateManager ResDownloadFinish begin.lTotoalUpdateCount:{0}.",
             lTotoalUpdateCount
         );
-        update_panel?.End();
+        HideUpdatePanelAndRemoveListener();
         var hasChanges = lTotoalUpdateCount > 0;
         if (hasChanges)
         {
@@ -115,7 +120,7 @@ public sealed class UpdateManager : BaseManager, IUpdateProgress
     {
         m_checkAllResRoutine = new CheckAllRes_Routine();
         if (GameSettingCommon.Instance.bEnableUpdateOnStart)
-            update_panel = UpdatePanel.Open(Object.World);
+            ShowUpdatePanelAndRegisterListener();
     }
 
     protected override void OnStarted()

@@ -80,7 +80,6 @@ public sealed class ShipWorth : Singleton<ShipWorth>
         Refresh();
         var make = new ShipMake(hull)
         {
-            Level = ship.Modify_Lv,
             Technology = TechnologyCalculationManager.Instance.GetShip(hull.Kind, ship.IsView),
             Bonuses = GetBonuses(ship, hull),
         };

@@ -320,7 +320,7 @@ public sealed partial class OneKeyManager
                     yield return list[i];
     }
 
-    /// <summary>Takes what fits, in its order, until no place is free.</summary>
+    /// <summary>Takes what fits, in its order, until no place is free. Where nothing has a weight, nothing counts as chosen.</summary>
     /// <param name="none">The text for a store without candidates.</param>
     private JsonData? Choose(
         IEnumerable<Choice> candidates,
@@ -339,7 +339,7 @@ public sealed partial class OneKeyManager
             return Refuse(none);
         if (free < 1)
             return Refuse(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
-        var chosen = JsonData.NewArray();
+        var (chosen, before) = (JsonData.NewArray(), addLoad);
         foreach (var each in all)
         {
             if (chosen.Count == free)
@@ -355,7 +355,7 @@ public sealed partial class OneKeyManager
             strQueue.Enqueue(FittingThing.Tell(Language.TIP_EQUIP, each.Name, each.Quality));
             chosen.Add(describe?.Invoke(each) ?? each.Id);
         }
-        return chosen.Count > 0 ? chosen : Refuse(Language.INSUFFICIENT_TONNAGE);
+        return addLoad > before ? chosen : Refuse(Language.INSUFFICIENT_TONNAGE);
     }
 
     private JsonData? Refuse(int text)

@@ -219,16 +219,13 @@ public sealed class OneKeyCaptain : OneKeyProcessBase
     {
         if (Find(id) is not { ShipConfig: { } row } ship)
             return;
-        if (ship.Captain != 0)
-        {
-            UITipUtil.ShowEx(Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
-            return;
-        }
         var (added, tips) = (0, new Queue<string>());
         var captain = new OneKeyManager().GetCaptain(row.Kind, row.Id, ref added, ref tips, false);
-        if (captain == 0)
+        if (captain == 0 || ship.Captain != 0)
         {
-            UITipUtil.ShowEx(Language.NOT_CAPTAION);
+            UITipUtil.ShowEx(
+                captain == 0 ? Language.NOT_CAPTAION : Language.SHIP_EDIT_MESSAGE_EQUIP_FULL
+            );
             return;
         }
         var request = new ShipSetRequest();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;

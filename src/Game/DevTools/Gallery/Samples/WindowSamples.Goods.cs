@@ -112,11 +112,14 @@ internal static partial class WindowSamples
         Later(() => World.Current.FindFirst<UINewShopResource>()!.OnBuyConfirmClick(14002));
     }
 
-    private static void UISkinInfo() =>
-        UIManager
+    private static void UISkinInfo()
+    {
+        var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, nameof(UISkinInfo), false)!
-            .Get<UISkinInfoWindow>()!
-            .SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
+            .Get<UISkinInfoWindow>()!;
+        window.iOpenType = UISkinInfoWindow.OpenType.Shop;
+        window.SkinId = ConfigManager.GetInstance().ShipSkin().GetItemByIndex(3)!.Id;
+    }
 
     private static void UISkinUseInfo()
     {

@@ -1,6 +1,6 @@
 using Saltmere.Engine;
 
-namespace Saltmere.Game.UI;
+namespace Saltmere.Core.Util;
 
 /// <summary>Hands what the pointer does on an object to one handler for each kind of event, without pacing or sound.</summary>
 public sealed class EventTriggerListener
@@ -45,18 +45,4 @@ public sealed class EventTriggerListener
     void ISelect.OnSelect() => OnSelects?.Invoke(Object);
 
     void IUpdateSelected.OnUpdateSelected() => OnUpdateSelect?.Invoke(Object);
-}
-
-/// <summary>Short ways to the handlers of an object's <see cref="EventTriggerListener"/>.</summary>
-public static class PointerExtension
-{
-    public static void GetTriggerOnDown(
-        this SceneObject trans,
-        EventTriggerListener.EventAction? downAction
-    ) => EventTriggerListener.Get(trans).OnDown = downAction;
-
-    public static void GetTriggerOnUp(
-        this SceneObject trans,
-        EventTriggerListener.EventAction? upAction
-    ) => EventTriggerListener.Get(trans).OnUp = upAction;
 }

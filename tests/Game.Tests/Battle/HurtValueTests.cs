@@ -1,0 +1,59 @@
+using System.Numerics;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Text;
+using Saltmere.Engine;
+using Saltmere.Game.Battle.Screen;
+using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Ships;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Battle;
+
+public sealed class HurtValueTests : RangeTests
+{
+    [Fact]
+    public void Each_hit_miss_and_repair_rises_over_the_ship_for_a_second()
+    {
+        var canvas = new SceneObject("Overhead").Add<Canvas>().Object;
+        var numbers = new SceneObject("Numbers", canvas);
+        numbers.Add<Rect>();
+        Restart(watched: true, canvas: numbers);
+        var eye = Camera.Main!;
+        (eye.Object.Position, eye.Object.Euler) = (new(0, 1300, -2000), new(30, 0, 0));
+        var ship = Hulk(ShipType.Cruiser, false, Vector3.Zero);
+        Range.Play(0.1f);
+
+        Attack(MissType.Hit, 1234);
+        Attack(MissType.Miss);
+        Attack(MissType.Miss);
+        Attack(MissType.NotBreakDown);
+        ship.ShowRepair(1200, 0);
+        ship.ShowDeBuffName("Fire");
+        var shown = numbers.GetAllInChildren<HurtValue>();
+        // The latest lies behind the others.
+        shown.Reverse();
+        var missed = Localization.Instance.GetString(Language.GUN_MISS);
+        Assert.Equal(
+            [
+                "-1234",
+                missed,
+                missed,
+                Localization.Instance.GetString(Language.NOT_BREAK_DOWN),
+                "+1200",
+                "Fire",
+            ],
+            shown.Select(each => each.Text!.Text)
+        );
+
+        var before = shown.ConvertAll(each => each.Object.Position);
+        Game.Run(0.5);
+        var risen = shown.Select((each, at) => each.Object.Position - before[at]).ToList();
+        Assert.All(risen[..5], way => Assert.InRange(way.Y, 20, 40));
+        Assert.Equal(0, risen[5].Y, 1);
+        Game.Run(0.7);
+        Assert.DoesNotContain(shown, each => each.Object.IsActiveInTree);
+
+        void Attack(int result, int damage = 0) =>
+            ship.ShowMissType(result, damage, 0, null, WeaponType.SecondaryGun, Range.Context);
+    }
+}
