@@ -7,7 +7,6 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Orders;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
 using Saltmere.Game.UI;
@@ -122,7 +121,7 @@ internal sealed class FightGallery : GameGallery
 
     /// <summary>Skips the opening and plays some seconds within a frame.</summary>
     /// <param name="distance">Of the view, as a pinch would change it; 0 for the usual one.</param>
-    /// <param name="isLed">All ships are chosen and told to attack the nearest enemy.</param>
+    /// <param name="isLed">All ships are told to attack the nearest enemy.</param>
     private static IEnumerator PlayAhead(int seconds, int distance, bool isLed)
     {
         yield return Wait.Until(() =>
@@ -139,7 +138,6 @@ internal sealed class FightGallery : GameGallery
         World.Current.FindFirst<FightReplayManager>()?.LookAtFleet();
         if (!isLed)
             yield break;
-        World.Current.FindFirst<ShipSelectManager>()!.SelectAllShip();
         foreach (var ship in fight.DataSources.GetShips(false))
             ship.SelectControl?.SetAttackTarget(
                 fight.DataSources.GetShips(true).MinBy(foe => foe.GetDistance(ship))!
