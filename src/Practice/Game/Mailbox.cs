@@ -400,7 +400,10 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
         mail["create_time"] = Time;
         mail["mail_str_id"] = template;
         mail["target_name"] = other.Name;
-        mail["reward_list"] = Loot;
+        // Trophies have members of their own.
+        mail["reward_list"] = JsonData.NewArray(
+            Loot.Items.Where(taken => taken.Int("reward_type") != RewardType.PRIZE)
+        );
         mail["revenge"] = false;
         mail["scene_id"] = Scene;
         mail["island_type"] = Island;
