@@ -400,7 +400,10 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
         mail["create_time"] = Time;
         mail["mail_str_id"] = template;
         mail["target_name"] = other.Name;
-        mail["reward_list"] = Loot;
+        // The list of battles shows each resource in a column of its own, also for those that brought none.
+        mail["reward_list"] = JsonData.NewArray(
+            Loot.Items.OrderBy(taken => taken.Int("reward_type"))
+        );
         mail["revenge"] = false;
         mail["scene_id"] = Scene;
         mail["island_type"] = Island;
