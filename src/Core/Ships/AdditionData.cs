@@ -36,7 +36,7 @@ public sealed class AdditionData
     public float GetAdditionValue(float value) =>
         ValueType switch
         {
-            Percent => Value / 100f * value,
+            Percent => Value * value / 100,
             Flat => Value,
             _ => 0,
         };

@@ -3,32 +3,28 @@ using Saltmere.Core.Json;
 
 namespace Saltmere.Core.Ships;
 
-/// <summary>What all technologies of a tree add to each value, amounts and per cent apart.</summary>
+/// <summary>What all technologies of a tree add to each value. The first one for a value says whether amounts or per cent.</summary>
 public sealed class TechnologySum
 {
-    private readonly Dictionary<(int DefineType, int Of), (int Flat, int Percent)> raises = [];
+    private readonly Dictionary<(int DefineType, int Of), AdditionData> raises = [];
 
     public void Clear() => raises.Clear();
 
     /// <param name="of">Which plane, gun or building it is for; 0 for the ship.</param>
     public void Add(int defineType, int of, JsonData? effect)
     {
-        var amount = JsonUtil.GetInt32(effect, "value1", 0);
-        var (flat, percent) = raises.GetValueOrDefault((defineType, of));
-        raises[(defineType, of)] = JsonUtil.GetInt32(effect, "type1", 0) switch
+        if (raises.TryGetValue((defineType, of), out var raise))
         {
-            AdditionData.Flat => (flat + amount, percent),
-            AdditionData.Percent => (flat, percent + amount),
-            _ => (flat, percent),
-        };
+            raise.AddValue(effect);
+            return;
+        }
+        raise = raises[(defineType, of)] = new AdditionData();
+        raise.Init(effect);
     }
 
     /// <summary>The raise alone.</summary>
-    public double Get(int defineType, int of, double value)
-    {
-        var (flat, percent) = raises.GetValueOrDefault((defineType, of));
-        return flat + value * percent / 100;
-    }
+    public float Get(int defineType, int of, float value) =>
+        raises.GetValueOrDefault((defineType, of))?.GetAdditionValue(value) ?? 0;
 }
 
 /// <summary>What the technologies of one kind of ship add to her, her guns and her planes outside of fights.</summary>
@@ -126,11 +122,11 @@ public sealed class ShipCalculationData(int shipKind)
     {
         gun.Range += (int)armed.Get(TechnologyDefineType.ArtilleryRange, position, plain.Range);
         gun.Speed += (int)armed.Get(TechnologyDefineType.ArtillerySpeed, position, plain.Speed);
-        gun.Gap += (float)armed.Get(TechnologyDefineType.ArtilleryCD, position, plain.Gap);
+        gun.Gap += armed.Get(TechnologyDefineType.ArtilleryCD, position, plain.Gap);
     }
 
     public float GetGunValue(int technologyDefineType, int gunPosition, float value) =>
-        (float)guns.Get(technologyDefineType, gunPosition, value);
+        guns.Get(technologyDefineType, gunPosition, value);
 
     public PlaneAdditionData? GetPlaneAddition(ConfigItemPlane? configData) =>
         configData == null

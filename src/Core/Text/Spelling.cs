@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Saltmere.Core.Text;
 
 /// <summary>
-/// Writes numbers and dates as the player's language does: 1,468.5 or 1.468,5. A text that is filled with it groups
-/// whole numbers by itself, so numbers that only name something (an account, an error) are handed in as texts.
+/// Writes numbers and dates as the player's language does: 1,468.5 or 1.468,5. Whole numbers are grouped only where the
+/// text or its caller asks for it.
 /// </summary>
 public sealed class Spelling : IFormatProvider, ICustomFormatter
 {
@@ -53,7 +53,6 @@ public sealed class Spelling : IFormatProvider, ICustomFormatter
             IFormattable value => value.ToString(
                 !string.IsNullOrEmpty(format) ? format
                     : arg is float or double or decimal ? "#,0.##"
-                    : arg is int or long or uint or ulong ? "N0"
                     : null,
                 numbers
             ),

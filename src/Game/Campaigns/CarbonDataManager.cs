@@ -60,11 +60,11 @@ public sealed class CarbonDataManager()
     public bool IsHaveSubCarbonComplete(JsonData? array) =>
         array.Elements().Any(id => IsComplete(id.ToInt32()));
 
-    /// <summary>Only adds: a stage stays cleared.</summary>
     public void CallCB_CarbonData() => base.Tell();
 
     protected override void Tell() => CallCB_CarbonData();
 
+    /// <summary>Only adds: a stage stays cleared.</summary>
     protected override void Read(JsonData jo)
     {
         foreach (var stage in JsonUtil.GetValues(jo, "carbon_list"))

@@ -1,5 +1,4 @@
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -32,15 +31,7 @@ public sealed class UIFactoryProbabilityTypeControl : Component, ITableViewDataS
             return;
         foreach (var row in levels.Values)
             if (row.Level != 0)
-                DataList.Add(
-                    (
-                        string.Create(
-                            Spelling.Player,
-                            $"{building.BuildName} {LevelText.Short(row.Level)}"
-                        ),
-                        row.Level
-                    )
-                );
+                DataList.Add(($"{building.BuildName} {LevelText.Short(row.Level)}", row.Level));
     }
 
     public int GetNumberOfRowsForTableView(TableView tableView) => DataList.Count;

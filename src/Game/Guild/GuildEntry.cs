@@ -65,17 +65,11 @@ public static class GuildEntry
             _ => WayBack.Go(AssetFamilyName.SCENE_MAIN, null)
         );
 
-    /// <summary>Leaves a new member in his port, after a few words with his guild's name.</summary>
+    /// <summary>Leaves a new member in his port, with all windows closed.</summary>
     /// <param name="window">Where he has become one; who has closed it meanwhile goes his own way.</param>
-    public static void Welcome(int text, UIWindow window) =>
-        Load(() =>
-            UITipUtil.ShowWithTime(
-                Localization.Instance.GetStringFormat(text, DataPool.Instance.guildDataMgr.Name),
-                () =>
-                {
-                    if (!window.IsGone())
-                        UIManager.Instance.PopToTopWindow();
-                }
-            )
-        );
+    public static void Finish(UIWindow window)
+    {
+        if (!window.IsGone())
+            UIManager.Instance.PopToTopWindow();
+    }
 }

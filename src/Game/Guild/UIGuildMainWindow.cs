@@ -83,7 +83,7 @@ public sealed class UIGuildMainWindow : UIWindow
     public void RefreshInfo()
     {
         GuildName!.Text = Guild.Name;
-        CupValue!.Text = Guild.Cup.ToCurrencyFormat();
+        CupValue!.SetValue(Guild.Cup);
         GuildIcon.SetSprite(UIGuildSelectIcon.Load(Guild.Icon));
     }
 

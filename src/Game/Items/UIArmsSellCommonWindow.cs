@@ -74,7 +74,8 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
         ResourceCells.Make(
             cellObj!,
             listPanel,
-            isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth()
+            isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth(),
+            isGrouped: true
         );
         if (isBreakdown)
             titleValue!.Text = btnYes!.Object.GetInChildren<Label>()!.Text =

@@ -32,7 +32,9 @@ public sealed class ShipValuesTests : IDisposable
                 """1;0;2;1;0;{"type1":2,"value1":5}""",
                 """2;0;2;1;0;{"type1":2,"value1":2}""",
                 """3;0;4;1;0;{"type1":1,"value1":80}""",
-                """4;0;11;3;1;{"type1":2,"value1":10}"""
+                """4;0;11;3;1;{"type1":2,"value1":10}""",
+                """5;0;1;1;0;{"type1":2,"value1":10}""",
+                """6;0;1;1;0;{"type1":1,"value1":50}"""
             );
     }
 
@@ -50,6 +52,20 @@ public sealed class ShipValuesTests : IDisposable
         Assert.Equal((0, 12, 150), Read(values.Equipment));
         Assert.Equal((700, 0, 80), Read(values.Technology));
         Assert.Equal((12720, 133, 3370), Read(values.Total));
+    }
+
+    [Theory]
+    [InlineData(5, 6, 600)]
+    [InlineData(6, 5, 60)]
+    public void The_first_technology_for_a_value_says_what_all_of_them_add(
+        int first,
+        int second,
+        int armor
+    )
+    {
+        var research = new ShipCalculationData(BattleShip);
+        research.Calculation(tables, [(first, 0), (second, 0)]);
+        Assert.Equal(armor, research.GetShipAddition(new() { Armor = 1000 })!.Armor);
     }
 
     [Fact]

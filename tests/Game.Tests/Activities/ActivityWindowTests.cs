@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -41,6 +42,31 @@ public sealed class ActivityWindowTests : IDisposable
             Days()
                 .Where(day => day.Find(mark)!.IsActive)
                 .Select(day => day.Child(0).Get<Label>()!.Text.Split(' ')[1]);
+    }
+
+    [Fact]
+    public void A_chain_shows_its_done_steps_once_the_present_one_counts()
+    {
+        var data = DataPool.Instance.activityDataMgr;
+        var chain = ConfigManager
+            .GetInstance()
+            .activeTaskList()
+            .GetConfig()
+            .Values.First(row => row.TaskType == BattlePassTaskInfo.Daily && row.Task!.Count > 1);
+        var (first, next) = (chain.Task![0]!.ToInt32(), chain.Task[1]!.ToInt32());
+        data.AddFinishTaskId(first);
+        Assert.Equal((next, 0, 0), Row());
+        var kind = ConfigManager.GetInstance().activeDayTasks().GetItem(next)!.Sub_type;
+        data.UpdateData(kind, 0, 0, 1, 1);
+        Assert.Equal((next, 1, 1), Row());
+
+        (int, int, int) Row()
+        {
+            var list = new SceneObject("Tasks").Add<BattlePassActiveTaskTableViewController>();
+            list.InitActiveTaskCellInfo([chain], BattlePassTaskInfo.Daily);
+            var row = list.ListData.Single();
+            return (row.leftTaskId, row.leftCurNum, row.leftProgressCurrnetNum);
+        }
     }
 
     [Fact]

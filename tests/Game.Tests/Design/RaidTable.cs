@@ -19,11 +19,20 @@ namespace Saltmere.Game.Tests.Design;
 /// For balancing, only on demand: has rivals' ports raided by the fleet that a player of their level sends out, without
 /// an order from him, and prints a line for each. The variable says which rivals.
 /// <code>RIVALS=1,3,8 dotnet test tests/Game.Tests --filter RaidTable --logger "console;verbosity=detailed"</code>
+/// POWER=1.2 brings the fleets to so many times the power of the port.
 /// </summary>
 public sealed class RaidTable(ITestOutputHelper output) : IDisposable
 {
     private const int Limit = 180;
     private const int Seeds = 4;
+
+    private static readonly double? Power = double.TryParse(
+        Environment.GetEnvironmentVariable("POWER"),
+        CultureInfo.InvariantCulture,
+        out var times
+    )
+        ? times
+        : null;
 
     private readonly WindowGame game = new();
 
@@ -49,7 +58,9 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
             var rival = int.Parse(text, CultureInfo.InvariantCulture);
             var port = new GuardedPort(server, server.Rivals.Find(rival)!);
             var ships = ShipsAtWork.MixedFleet((port.Level + 1) / 2);
-            foreach (var count in Enumerable.Range(1, ships.Count).Reverse().Take(2))
+            foreach (
+                var count in Enumerable.Range(1, ships.Count).Reverse().Take(Power == null ? 2 : 1)
+            )
                 Compare(port, ships[..count]);
         }
     }
@@ -59,9 +70,9 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
         var raids = Enumerable.Range(1, Seeds).Select(seed => Fight(port, ships, seed)).ToList();
         var power = ships.Sum(ShipsAtWork.Power);
         output.WriteLine(
-            $"{port.Name} {port.Level, 2}: power {power} against {port.Power}, {(float)power / port.Power:F1} times; "
+            $"{port.Name} {port.Level, 2}: power {power} against {port.Power}, {Power ?? (double)power / port.Power:F1} times; "
                 + $"{raids.Average(raid => raid.Left):P0} of the buildings stand after {raids.Average(raid => raid.Seconds):F0} s, "
-                + $"{raids.Average(raid => raid.Stars):F1} stars, lost {raids.Average(raid => raid.Lost):F1} of {ships.Count}, "
+                + $"{raids.Count(raid => raid.Stars > 0)}/{Seeds} won with {raids.Average(raid => raid.Stars):F1} stars, lost {raids.Average(raid => raid.Lost):F1} of {ships.Count}, "
                 + $"sank {raids.Average(raid => raid.Sunk):F1} of {port.Ships.Count}: "
                 + string.Join(' ', ships.Select(ship => ship.S))
         );
@@ -118,6 +129,9 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
                         Captain = captain,
                     }
                 )!;
+                // Two fleets are as strong as the squares of their power.
+                if (Power * port.Power / fleet.Sum(ShipsAtWork.Power) is { } share)
+                    FightShips.Weaken(made, (int)(100 * share * share));
                 made["position"] = line.Count + 1;
                 line.Add(made);
             }

@@ -53,9 +53,12 @@ internal static class SimpleLeader
                 KeepAway(ship, dangers);
             else
                 line.Add(ship);
-        var target = Target(fight, line, enemies);
+        var hunter = Hunter(fight, enemies);
+        var target = hunter ?? Target(line, enemies);
         foreach (var ship in line)
-            if (Shield(ship, line) is { } heavy && !IsInReach(ship, dangers))
+            if (hunter != null)
+                Tactics.Order(ship, hunter);
+            else if (Shield(ship, line) is { } heavy && !IsInReach(ship, dangers))
                 FallInBehind(ship, heavy, dangers);
             else
                 Attack(ship, Runner(ship, enemies) ?? target);
@@ -98,20 +101,20 @@ internal static class SimpleLeader
         Tactics.Send(ship, heavy.Position + away * 2 * Behind + aside);
     }
 
-    /// <summary>Whom all fire at: the marked ship, whoever threatens a friend, else the weakest.</summary>
-    private static ShipBase? Target(Fight fight, List<ShipBase> own, List<ShipBase> enemies)
+    /// <summary>Whoever threatens a friend comes first, wherever the own ships are.</summary>
+    private static ShipBase? Hunter(Fight fight, List<ShipBase> enemies) =>
+        Tactics.Friend(fight) is { } place
+        && enemies.Count > 0
+        && Nearest(enemies, place) is var hunter
+        && hunter.GetDistance(place) < Reach
+            ? hunter
+            : null;
+
+    /// <summary>Whom all fire at: the marked ship, else the weakest.</summary>
+    private static ShipBase? Target(List<ShipBase> own, List<ShipBase> enemies)
     {
         var marked = enemies.FindAll(IsMarked);
-        if (marked.Count > 0 && marked.Count < enemies.Count)
-            return marked[0];
-        if (
-            Tactics.Friend(fight) is { } place
-            && enemies.Count > 0
-            && Nearest(enemies, place) is var hunter
-            && hunter.GetDistance(place) < Reach
-        )
-            return hunter;
-        return Weakest(own, enemies);
+        return marked.Count > 0 && marked.Count < enemies.Count ? marked[0] : Weakest(own, enemies);
     }
 
     private static bool IsMarked(ShipBase ship) => ship.Target == FightTargetType.DestoryShip;

@@ -116,7 +116,7 @@ public sealed class GuildDataTests : IDisposable
 
     [Theory]
     [InlineData(1, "Ann", "10001", "2", "Ann began to build the Main Fort, level 2.")]
-    [InlineData(7, "20100", "3", "", "Armour Belts has reached level 3.")]
+    [InlineData(7, "20100", "3", "", "The research of Armour Belts has reached level 3.")]
     [InlineData(15, "Ann", "Ben", "3", "Ann promoted Ben to Officer.")]
     [InlineData(8, "Ann", "spare", "", "Ann founded the guild.")]
     [InlineData(3, "7", "2", "", "")]

@@ -2,7 +2,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Items;
-using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Stages;
@@ -40,6 +42,38 @@ public sealed class FightRoadTests
             CampaignAttack.NextStage
         );
         Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>With ships chosen he looks at the empty sea, and takes his time.</summary>
+    [Fact]
+    public void View_stays_with_a_player_who_looks_for_a_place_until_he_has_given_his_order()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        CampaignAttack.Begin(CampaignAttack.NextStage, 1);
+        game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
+        Talk!.OnDialogueEnd();
+        var fight = Fight.Current!;
+        game.Await(() => !fight.IsPaused, "the first step");
+        game.Run(1);
+        var world = game.Core.World;
+        var manager = world.FindFirst<FightReplayManager>()!;
+        var place = new Vector3(1200, 0, 5600);
+        var card = manager.ShowShipList[0];
+        card.ShipBtn!.Click();
+        manager.StayAt(place);
+        game.Run(8);
+        Assert.True(IsInSight(place));
+
+        var hand = new Hand(game);
+        hand.Tap(place);
+        var ship = card.TargetShip!;
+        Assert.Equal(place.X, ship.SelectControl!.Goal!.Value.X, 60f);
+        game.Run(4);
+        Assert.True(IsInSight(ship.Position));
+
+        bool IsInSight(Vector3 at) =>
+            Hand.Seen(at) / world.Drawing.ScreenSize is { X: > 0 and < 1, Y: > 0 and < 1 };
     }
 
     [Fact]

@@ -138,6 +138,7 @@ public sealed class PortPlayTests : IDisposable
         game.Run(0.5);
         Assert.Equal("There is no room for it.", world.FindFirst<UITipWindow>()!.TipText);
         Assert.False(window.GetCreateBuildActive);
+        Assert.Equal(1500, world.FindFirst<CameraManagerEx>()!.GetTargetDis());
         window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
         game.Run(1.5);
         hand.Tap(ok);

@@ -179,7 +179,12 @@ public sealed class RaidRoadTests : IDisposable
         Sail();
         var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
         game.Await(() => rivals.Count > 0, "the rivals");
-        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        game.Run(1);
+        Find<ResIslandPvpLoader>()!.Enter(PlaceOf(rivals[0]));
+        game.Await(() => Find<UIPvpPlayerInfoWindow>() != null, "the rival");
+        Assert.True(Find<UIResIslandMainWindow>()!.HideState);
+        game.Run(0.5);
+        Find<UIPvpPlayerInfoWindow>()!.FromationBtn!.Click();
         ChooseFleet();
         WaitTooLong(rivals[0]);
         RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
@@ -207,10 +212,15 @@ public sealed class RaidRoadTests : IDisposable
         game.Run(1);
         Assert.Null(Find<UIPvpProtectTipWindow>());
         // The map shows again where he was.
-        var place = ConfigManager.GetInstance().PvpIsland().GetItem(rival.PvpIslandType)!.Model;
-        var seen = Hand.Seen(World.Current.Find("Ocean/Building")!.Find(place)!.Position);
+        var seen = Hand.Seen(PlaceOf(rival).Position);
         Assert.InRange(Vector2.Distance(seen, World.Current.Drawing.ScreenSize / 2), 0, 200);
     }
+
+    /// <summary>His port on the map.</summary>
+    private static SceneObject PlaceOf(PvpIslandItemData rival) =>
+        World
+            .Current.Find("Ocean/Building")!
+            .Find(ConfigManager.GetInstance().PvpIsland().GetItem(rival.PvpIslandType)!.Model)!;
 
     private void Revenge()
     {

@@ -70,5 +70,10 @@ public sealed class RankRoadTests
             () => world.FindFirst<UIRankListWindow>()?.GetUIRankType() == RankingType.ShipPower,
             "the ships again"
         );
+        // What he has seen of the players stays as it was.
+        world.FindFirst<UIRankListWindow>()!.typeControl!.Choose(RankingType.Medal);
+        game.AwaitSeen<UIRankListTrophyWindow>();
+        game.Run(1);
+        Assert.Equal(3 * Page, ranks.MedalInfo.ListData.Count);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
@@ -7,6 +8,7 @@ using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Lua;
+using Saltmere.Game.UI;
 using Saltmere.HotFix;
 
 namespace Saltmere.Game.Tests.Road;
@@ -39,7 +41,7 @@ public sealed class SkillRoadTests
         Assert.True(repair.IsClick);
         var card = manager.ShowShipList.Find(each => each.TargetShip == ship)!;
         hand.Tap(card.ShipBtn);
-        Assert.False(ship.SelectControl!.IsChosen);
+        Assert.True(ship.SelectControl!.IsChosen);
         Assert.Single(fight.Context.Skills!.SkillUsedTable[SkillType.SingleShipRepair]);
         Assert.False(repair.Skill.IsEndOfCD);
         game.Await(
@@ -59,7 +61,8 @@ public sealed class SkillRoadTests
                         ["skill_id"] = SkillType.StrategicBombing,
                         ["cd"] = 60,
                         ["value"] = new JsonData { ["value1"] = 3 },
-                    }
+                    },
+                    new JsonData { ["skill_id"] = SkillType.EmergencyRepair }
                 ),
                 ["global_cd"] = 4,
             }
@@ -67,13 +70,11 @@ public sealed class SkillRoadTests
         fight.Last.Add(bombing);
         manager.SkillManager.Init(bombing, manager.ShowShips, manager.ShowShipList);
         game.Run(0.1);
-        var button = Assert.Single(
-            manager.SkillManager.Object.Children,
-            child => child.Get<SkillItem>() != null
-        );
+        var bar = manager.SkillManager.SkillList;
+        Assert.Equal(bar, manager.SkillManager.Object.GetAllInChildren<SkillItem>());
         using var lua = new LuaState(GameClasses.All, canPatch: true);
         lua.Run(Script, "script");
-        hand.Tap(button.GetInChildren<Button>());
+        hand.Tap(bar[0].Object.GetInChildren<Button>());
         hand.Tap(ship.Position + new Vector3(0, 0, 260));
         Assert.Single(bombing.SkillEffectCommand.CommandList);
         game.Await(() => bombing.SkillEffectCommand.CommandList.Count == 0, "the bomber's leave");
@@ -82,6 +83,26 @@ public sealed class SkillRoadTests
             "runs, uses 1, effects 1, shells 3; 1 use, 0 and 0 left, pause 4",
             lua["seen"]
         );
+
+        // On land a repair zone is refused, while the bar still tells what it does.
+        hand.Tap(bar[1].Object.GetInChildren<Button>());
+        Assert.True(bar[1].IsClick);
+        bar[1].ReleaseAt(Land());
+        Assert.False(bar[1].IsClick);
+        game.Await(
+            () =>
+                World.Current.FindFirst<UITipWindow>()?.TipText
+                == Localization.Instance.GetString(Language.CAN_NOT_RELEASE_ON_ISLAND),
+            "the refusal"
+        );
+    }
+
+    private static Vector3 Land()
+    {
+        for (var x = 0; ; x += 45)
+        for (var z = 0; z < 7200; z += 45)
+            if (Ground.IsIsland(new Vector3(x, 0, z)))
+                return new Vector3(x, 0, z);
     }
 
     /// <summary>Counts what goes through the bar.</summary>

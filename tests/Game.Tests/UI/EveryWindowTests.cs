@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Social;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
@@ -29,10 +30,6 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         "uidailymissioncell",
         "uiexpeditionmain",
         "uiislandinfocell",
-        "uimailprivatecontentwindow",
-        "uimailreportcontentwindow",
-        "uimailrewardcontentwindow",
-        "uimailsystemcontentwindow",
         "uimainresinfocell",
         "uiuniontechcenterwindow",
     ];
@@ -81,6 +78,9 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
                 || world.Pointers.Hit(middle)?.Object is not { } hit
                 || WindowOf(hit) != WindowOf(button.Object)
                 || BoxOf(hit) is { } box && !IsIn(button.Object, box)
+                // An opened mail lies over its list.
+                || hit.GetInParents<UIMailContentWindow>() != null
+                    && button.Object.GetInParents<TableViewCell>() != null
             )
                 continue;
             var taken = Pointers.Handler<IPointerClick>(hit);

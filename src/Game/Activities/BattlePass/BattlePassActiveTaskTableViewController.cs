@@ -67,13 +67,10 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
             var id = isAllFinished ? ids[^1] : ids[at];
             if (PassTask.Find(id, type) is not { } task)
                 continue;
-            var number = isAllFinished
-                ? task.Goal
-                : Counts
-                    .GettaskInfoList()
-                    .Find(info => info.subtype == task.Kind && info.taskType == type)
-                    ?.num
-                    ?? 0;
+            var count = Counts
+                .GettaskInfoList()
+                .Find(info => info.subtype == task.Kind && info.taskType == type);
+            var number = isAllFinished ? task.Goal : count?.num ?? 0;
             if (row == null)
                 ListData.Add(row = new ActiveTaskCellInfo(UIBattlePassTaskCellType.InfoTask));
             row.InitData(
@@ -83,7 +80,10 @@ public sealed class BattlePassActiveTaskTableViewController : Component, ITableV
                 number,
                 task.Stars,
                 ids.Count,
-                isAllFinished ? ids.Count : at,
+                    // Steps that are done show beside the count of the present one.
+                    isAllFinished ? ids.Count
+                    : count == null ? 0
+                    : at,
                 isAllFinished
             );
             if (row.rightTaskId >= 0)

@@ -15,7 +15,7 @@ namespace Saltmere.Game.Activities;
 public abstract class UIRankListTableViewBase : Component, ITableViewDataSource, INeedsRect
 {
     /// <summary>Places below this one aren't told.</summary>
-    protected const int LastPlace = 100;
+    private const int LastPlace = 100;
 
     protected const int pagenum = 20;
 

@@ -65,7 +65,7 @@ public sealed class UIRankListWindow : UIWindow
                 request => request.GetPrizeRankInfo(),
                 Ranks.MedalInfo.InitRank,
                 request => request.GetPrizeRankList(new JsonData()),
-                list => Ranks.MedalInfo.InitList(list, RankType.Trophy),
+                list => Begin(Ranks.MedalInfo, list, RankType.Trophy),
                 UIEventType.RequestMedalOver
             );
     }
@@ -92,7 +92,7 @@ public sealed class UIRankListWindow : UIWindow
                 request => request.GetFightPowerRank(),
                 Ranks.FightPowerInfo.InitRank,
                 request => request.GetFightPowerRankList(new JsonData { ["pagenum"] = Page }),
-                list => Ranks.FightPowerInfo.InitList(list, RankType.Fight),
+                list => Begin(Ranks.FightPowerInfo, list, RankType.Fight),
                 UIEventType.RequestGetFightPowerRank
             );
     }
@@ -115,12 +115,16 @@ public sealed class UIRankListWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        // Others have moved on since the player looked last.
-        Ranks.MedalInfo.ListData.Clear();
-        Ranks.FightPowerInfo.ListData.Clear();
         Ranks.ShipPowerRankInfo.ListData.Clear();
         DockSceneParams.Instance.isEnemyHideButton = false;
         typeControl!.OnDataTypeChangeEvent = OnTabTypeChangeClick;
+    }
+
+    /// <summary>Takes the first page; what is known already stays until the player logs out.</summary>
+    private static void Begin(RankingMedalItemData ranks, JsonData? list, int rankType)
+    {
+        if (ranks.ListData.Count == 0)
+            ranks.InitList(list, rankType);
     }
 
     /// <summary>Opens a page; answers whether its list has yet to be asked for.</summary>

@@ -149,7 +149,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
             "Text_des_challengeRank",
             Localization.Instance.GetStringFormat(
                 Language.ARENA_RANK,
-                fleet.shipdic.Values.Sum(ship => ship?.FightPower ?? 0).ToCurrencyFormat()
+                fleet.shipdic.Values.Sum(ship => ship?.FightPower ?? 0)
             )
         );
         var next = baseInfo.GetNextAvalableRewardTip();

@@ -68,7 +68,7 @@ public sealed class UICommPostInfoControl : Component
         shown!.SetActive(true);
         nobody!.SetActive(false);
         staffName!.Text = name;
-        fightPower!.Text = DetailParts.Grouped(power);
+        fightPower!.SetValue(power);
         staffIcon.SetSprite(portrait);
         rankIcon.SetSprite(AssetFamilyName.ATLAS_BADGE, rank);
         qualityFrame.SetSprite(UIQualityIconManage.Instance.GetFactoryQuality(quality));
@@ -91,7 +91,7 @@ public sealed class UICommPostInfoControl : Component
     /// <param name="isPossible">Whether he has a skill that isn't locked.</param>
     public void ShowSkillReset(int diamonds, bool isPossible)
     {
-        skillResetCost!.Text = diamonds.ToCurrencyFormat();
+        skillResetCost!.SetValue(diamonds);
         btnSkillReset!.IsInteractable = isPossible;
     }
 

@@ -69,7 +69,7 @@ public sealed class UICommPostUpgradeWindow : ClosableWindow
         var (type, level) = (sailor.SailorType, sailor.SailorLv);
         var next = sailors.GetSailorLevelInfo(type, level + 1);
         ShowLevels(level, sailors.GetSailorRankIcon);
-        upCostValue!.Text = (next?.UpgradeMedal ?? 0).ToCurrencyFormat();
+        upCostValue!.SetValue(next?.UpgradeMedal ?? 0);
         Compare(
             StaffAttributes.Of(sailors.GetSailorLevelInfo(type, level)),
             StaffAttributes.Of(next)

@@ -56,11 +56,7 @@ public sealed class UICommandPostDismissPopUpsWindow : UIAnimationWindow
             texts.GetString(
                 CostValue > 0 ? Language.COMMAND_AUTO_FIRE_08 : Language.COMMAND_LEAVES_NOTHING
             ),
-            texts.GetString(
-                DismissStaffType == StaffType.Captain
-                    ? Language.COMMAND_UI_02
-                    : Language.SHARE_CHER_SAILOR
-            ),
+            UICommPostBottomControl.GetStaffTypeName(DismissStaffType),
             DismissNum
         );
         costValue!.Text = ShortNumber.Short(CostValue);

@@ -53,7 +53,11 @@ public class UICommandPostBuffSkillCellNew : Component
             Button_SkillInfoBtn!.Object.SetActive(false);
     }
 
-    /// <inheritdoc cref="InitCell"/>
+    /// <summary>The same for scripts, which say apart whether the place has a skill.</summary>
+    public void InitCell(int buffSkillId, int buff_index, bool isShow) =>
+        InitCell(isShow ? buffSkillId : 0);
+
+    /// <inheritdoc cref="InitCell(int)"/>
     public void InitSailorCell(int buffSkillId)
     {
         SkillId = buffSkillId;

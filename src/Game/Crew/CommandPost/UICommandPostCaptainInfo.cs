@@ -69,6 +69,8 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         Promotion!.SetActive(isOwn);
         ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
         CaptainDataChange();
+        if (equipCaptainAction != null)
+            Text_CurrentFightValue.SetValue(data.FightCapacity);
     }
 
     public int GetReallyIndex(CaptainItemData data) => Math.Max(All.IndexOf(data), 0);

@@ -1,5 +1,6 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Util;
 
 namespace Saltmere.Game.Crew;
 
@@ -26,6 +27,8 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
         else
             ShowAction(null, data.CaptainId, null);
         OnCaptain();
+        if (equipCaptainAction != null)
+            Text_CurrentFightValue.SetValue(data.FightCapacity);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
         CheckLevelEXP();
     }

@@ -1,4 +1,5 @@
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -46,7 +47,7 @@ public abstract class UICommandPostCaptainPanel : UICommandPostPersonInfo
             data.CaptainName,
             data.CaptainLv,
             data.CaptainQuality,
-            data.FightCapacity,
+            data.FightCapacity.ToCurrencyFormat(),
             data.TagList,
             data.all_atrr_list.Values
         );

@@ -2,7 +2,6 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
@@ -142,6 +141,6 @@ public sealed partial class UICommandPostEquipShipInfoNew
             SetWeightText(weight);
         foreach (var (text, value, ability) in details.Rows)
             AddAttr(Localization.Instance.GetString(text), Spelling.Fill("{0}", value), ability);
-        SetFightText(details.FightCapacity.ToCurrencyFormat());
+        SetFightText($"{details.FightCapacity}");
     }
 }

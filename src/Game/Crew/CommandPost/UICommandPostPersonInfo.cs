@@ -29,7 +29,7 @@ public abstract class UICommandPostPersonInfo : UICommandPostInfo
         string name,
         int level,
         int quality,
-        int power,
+        string power,
         IEnumerable<string> tags,
         IEnumerable<AddAtrributeClass> attributes
     )
@@ -37,7 +37,7 @@ public abstract class UICommandPostPersonInfo : UICommandPostInfo
         DestroyAttrInfoTransformChild();
         Text_CaptainName.Text = name;
         Text_TopLevel.Text = $"{level}";
-        Text_CurrentFightValue.Text = DetailParts.Grouped(power);
+        Text_CurrentFightValue.Text = power;
         ShowQuality(quality);
         foreach (var tag in tags)
             AddTag(tag);

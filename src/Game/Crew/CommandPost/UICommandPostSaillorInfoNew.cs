@@ -35,7 +35,7 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             data.SailorName,
             data.SailorLv,
             data.SailorQuality,
-            data.FightCapacity,
+            $"{data.FightCapacity}",
             data.TagList,
             data.all_atrr_list.Values
         );

@@ -39,8 +39,8 @@ public sealed class UICommandUpLevelCtrl : Component
         Shiled2.SetSprite(AssetFamilyName.UICOMMAND, shield);
         LevelNow!.Text = $"{data.CaptainLv}";
         LevelNext!.Text = $"{data.CaptainLv + 1}";
-        FightValue!.Text = DetailParts.Grouped(data.FightCapacity);
-        FightUpValue!.Text = "+" + (next.FightCapacity - data.FightCapacity).ToCurrencyFormat();
+        FightValue!.SetValue(data.FightCapacity);
+        FightUpValue!.Text = $"+{next.FightCapacity - data.FightCapacity}";
         OnRole();
 
         foreach (var old in attreInfoParent!.Children.ToArray())

@@ -52,7 +52,7 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
         ShowAllExp();
     }
 
-    public void ShowAllExp() => AllSellEXP!.Text = Medals.ToCurrencyFormat();
+    public void ShowAllExp() => AllSellEXP!.SetValue(Medals);
 
     public void FireSailor() =>
         UIMessageUtil.ShowMsgBox(

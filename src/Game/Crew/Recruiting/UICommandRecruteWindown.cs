@@ -107,14 +107,14 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         if (GetConfigItemRecruitBoxByID(DrawCardType.LowerSingle) is { } lower)
             if (HasTickets(lower))
-                SetSilver(TicketOf(lower), lower.HonorCost.ToCurrencyFormat());
+                SetSilver(TicketOf(lower), $"{lower.HonorCost}");
             else
-                SetSilver(Diamonds, lower.DiamondCost.ToCurrencyFormat());
+                SetSilver(Diamonds, $"{lower.DiamondCost}");
         if (GetConfigItemRecruitBoxByID(DrawCardType.HigherSingle) is { } higher)
             if (HasTickets(higher))
-                SetGold(TicketOf(higher), higher.HonorCost.ToCurrencyFormat());
+                SetGold(TicketOf(higher), $"{higher.HonorCost}");
             else
-                SetGold(Diamonds, higher.DiamondCost.ToCurrencyFormat());
+                SetGold(Diamonds, $"{higher.DiamondCost}");
         ShowPrice(lowerTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.LowerTen));
         ShowPrice(higherTenBtn!, GetConfigItemRecruitBoxByID(DrawCardType.HigherTen));
     }
@@ -155,21 +155,22 @@ public sealed class UICommandRecruteWindown : UIWindow
 
     public void HigherTenBtnEvent() => SenderConfig(DrawCardType.HigherTen);
 
-    /// <summary>Asks for the people of an offer if the player can pay it.</summary>
+    /// <summary>Asks for the people of an offer.</summary>
     public void SenderConfig(int index)
     {
-        if (GetConfigItemRecruitBoxByID(index) is not { } box)
-            return;
-        var canPay = CanPay(index);
-        if (!canPay)
-            UITipUtil.ShowEx(Language.code_114);
-        // The silver office asks the server all the same.
-        if (canPay || !IsHigher(box))
+        if (GetConfigItemRecruitBoxByID(index) is { } box)
             OnRecruit(box.CardNum, box.Id, box.DiamondCost);
     }
 
     public void OnRecruit(int card_num, int box_id, int diamond)
     {
+        if (!CanPay(box_id))
+        {
+            UITipUtil.ShowEx(Language.code_114);
+            // The silver office asks the server all the same.
+            if (box_id >= DrawCardType.HigherSingle)
+                return;
+        }
         SetRecruitBtnEnable(false);
         var request = new SailorRecruitRequest
         {

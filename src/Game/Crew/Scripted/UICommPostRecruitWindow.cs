@@ -168,8 +168,7 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
             return;
         name.Text = row.Name;
         text.Text = row.Des;
-        button.Object.Find("CostTitle/CostValue")!.Get<Label>()!.Text =
-            row.DiamondCost.ToCurrencyFormat();
+        button.Object.Find("CostTitle/CostValue")!.Get<Label>()!.SetValue(row.DiamondCost);
     }
 
     private void Draw(int box, int type)

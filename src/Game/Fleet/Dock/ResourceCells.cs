@@ -20,7 +20,12 @@ internal static class ResourceCells
     ];
 
     /// <summary>Fills a list with copies of a cell; answers the same in words.</summary>
-    public static string Make(SceneObject cell, SceneObject list, JsonData? amounts)
+    public static string Make(
+        SceneObject cell,
+        SceneObject list,
+        JsonData? amounts,
+        bool isGrouped = false
+    )
     {
         var words = "";
         foreach (var (key, sprite, name) in resources)
@@ -31,7 +36,9 @@ internal static class ResourceCells
             var made = cell.Clone(list);
             made.SetActive(true);
             made.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, sprite);
-            made.Find("Value")!.Get<Label>()!.SetValue(amount);
+            made.Find("Value")!
+                .Get<Label>()!
+                .SetValue(isGrouped ? amount.ToCurrencyFormat() : $"{amount}");
             words += $"{Localization.Instance.GetString(name)} {amount} ";
         }
         return words;

@@ -33,7 +33,7 @@ public sealed class UIDockListCell : DockTile
 
     protected override void ShowState(ShipItemData data)
     {
-        BtnSell!.IsInteractable = ShipCare.WhyKept(data) == 0;
+        BtnSell!.IsIdle = ShipCare.WhyKept(data) != 0;
         Mark(
             "ImgUse",
             data.IsDamage() ? "FormationState02"

@@ -2,7 +2,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
@@ -259,7 +258,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     private void InitSpace()
     {
         var (count, space) = (Berths.Taken, Berths.Count);
-        spaceText!.Text = string.Create(Spelling.Player, $"{count}/{space}");
+        spaceText!.Text = $"{count}/{space}";
         addSpaceBtn!.IsInteractable = Berths.AreOnSale;
         spaceSlider!.Amount = space == 0 ? 0 : (float)count / space;
     }

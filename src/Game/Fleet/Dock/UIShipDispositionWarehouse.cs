@@ -71,7 +71,7 @@ public sealed class UIShipDispositionWarehouse : UIWindow, ITableViewDataSource
     public void InitSpace()
     {
         var (taken, count) = (Berths.Taken, Berths.Count);
-        SpaceText!.Text = string.Create(Spelling.Player, $"{taken}/{count}");
+        SpaceText!.Text = $"{taken}/{count}";
         SpaceSlider!.Amount = count == 0 ? 0 : Math.Min(1, (float)taken / count);
         BuySpaceBtn!.IsInteractable = Berths.AreOnSale;
     }

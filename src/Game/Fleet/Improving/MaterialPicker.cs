@@ -123,7 +123,7 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
             DataPool.Instance.roleDataMgr.ModifyMaterialsNum
         );
         sum?.Init(
-            string.Create(Spelling.Player, $"{chosen.Count}/{spares.Count}"),
+            $"{chosen.Count}/{spares.Count}",
             UIArmsSellCommonWindow.GetMaterial(Kind, current_type_list).ToCurrencyFormat()
         );
         tableView!.ReloadData();

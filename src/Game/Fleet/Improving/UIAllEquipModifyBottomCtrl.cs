@@ -199,10 +199,7 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
             .Where(each => chosen.Contains(each.Id))
             .Sum(each => each.Total + (Improvable.Of(Tables, each.Kind, each.Type)?.Exp ?? 0));
         var now = IsAtTop ? need : at.Collected;
-        Text_CurrentSelectNumber!.Text = string.Create(
-            Spelling.Player,
-            $"{chosen.Count}/{materials.Count}"
-        );
+        Text_CurrentSelectNumber!.Text = $"{chosen.Count}/{materials.Count}";
         Text_GoodLevel!.Text = string.Create(CultureInfo.InvariantCulture, $"MK.{at.Level}");
         Text_ExpProcess!.Text = string.Create(
             CultureInfo.InvariantCulture,

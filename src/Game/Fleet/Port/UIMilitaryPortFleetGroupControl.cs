@@ -41,10 +41,7 @@ public sealed class UIMilitaryPortFleetGroupControl : Component
     public void InitCost(int sumCost)
     {
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId) is { } port)
-            costValue!.Text = string.Create(
-                Spelling.Player,
-                $"{sumCost} / {BerthSums.Of(port).Limit}"
-            );
+            costValue!.Text = $"{sumCost} / {BerthSums.Of(port).Limit}";
     }
 
     public void InitPower(int powerValue) =>

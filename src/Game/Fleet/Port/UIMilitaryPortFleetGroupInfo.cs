@@ -1,5 +1,4 @@
 using Saltmere.Core.Data;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
@@ -149,9 +148,9 @@ public sealed class UIMilitaryPortFleetGroupInfo : Component
         RadarValue = values.GetRadar(id);
         SpeedValue = values.GetSpeed(id);
         PowerValue = values.GetShipPower(id);
-        LoadValue = string.Create(Spelling.Player, $"{values.GetNowShipLoad(id)}/{row.Weight} /T");
+        LoadValue = $"{values.GetNowShipLoad(id)}/{row.Weight} /T";
     }
 
     private static void SetAttr(SceneObject? panel, object value) =>
-        panel?.Find("Value")?.Get<Label>()?.Text = Spelling.Fill("{0}", value);
+        panel?.Find("Value")?.Get<Label>()?.Text = $"{value}";
 }

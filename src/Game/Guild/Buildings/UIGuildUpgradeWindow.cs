@@ -45,7 +45,7 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
         if (isHighest)
             return;
         Desc.Text = Spelling.Fill(building?.AttributesDesc ?? "", present!.Hp);
-        NextHpValue!.Text = $"+{(next!.Hp - present.Hp).ToCurrencyFormat()}";
+        NextHpValue!.Text = $"+{next!.Hp - present.Hp}";
         CostValue!.SetValue(present.UpUnionCoin);
         TimeValue!.Text = Timestamp.TimeToString(present.UpTime);
         CurrentLv!.Text = LevelText.Short(level);

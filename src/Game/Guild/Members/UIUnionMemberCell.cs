@@ -134,7 +134,7 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
         button_quit.onClickAddListener(() => quitAction?.Invoke());
 
     private static string Number(JsonData? entry, string name) =>
-        JsonUtil.GetInt32(entry, name, 0).ToCurrencyFormat();
+        $"{JsonUtil.GetInt32(entry, name, 0)}";
 
     /// <summary>He came and hasn't left since.</summary>
     private static bool IsHere(JsonData? entry) =>

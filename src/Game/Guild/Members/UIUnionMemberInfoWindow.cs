@@ -143,7 +143,7 @@ public sealed class UIUnionMemberInfoWindow : UIWindow
     }
 
     private static string Number(JsonData? detail, string name) =>
-        JsonUtil.GetInt32(detail, name, 0).ToCurrencyFormat();
+        $"{JsonUtil.GetInt32(detail, name, 0)}";
 
     private void SetButtons(bool areShown)
     {

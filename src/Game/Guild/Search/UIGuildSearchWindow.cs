@@ -87,7 +87,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
             OnSuccess = reply =>
             {
                 if (JsonUtil.GetBool(reply.JsonObject, "is_join", false))
-                    GuildEntry.Welcome(Language.GUILD_JOINED, this);
+                    GuildEntry.Load(Welcome);
                 else
                     UITipUtil.ShowEx(Language.GUILD_APPLIED);
             },
@@ -122,6 +122,17 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
     {
         base.OnCreated();
         TableView!.dataSource = this;
+    }
+
+    private void Welcome()
+    {
+        GuildEntry.Finish(this);
+        UITipUtil.Show(
+            Localization.Instance.GetStringFormat(
+                Language.GUILD_JOINED,
+                DataPool.Instance.guildDataMgr.Name
+            )
+        );
     }
 
     protected override void OnStarted()

@@ -55,10 +55,14 @@ public sealed class UIGuildCreateWindow : UIWindow
     public void OnCreate()
     {
         if (IsCanCreate())
-            new GuildRequest
-            {
-                OnSuccess = _ => GuildEntry.Welcome(Language.UNION_MESSAGE_CREATE_COMPLEtE, this),
-            }.Create(EditName, IconID, EditCode, CupLimitID, ReviewID, LanguageID);
+            new GuildRequest { OnSuccess = _ => GuildEntry.Load(Welcome) }.Create(
+                EditName,
+                IconID,
+                EditCode,
+                CupLimitID,
+                ReviewID,
+                LanguageID
+            );
     }
 
     protected override void OnStarted()
@@ -77,6 +81,12 @@ public sealed class UIGuildCreateWindow : UIWindow
         CreateBtn.onClickAddListener(OnCreate);
         CostText!.Text = Const.UNION_CREATE_NEED_DIAMOND.ToCurrencyFormat();
     }
+
+    private void Welcome() =>
+        UITipUtil.ShowWithTime(
+            Localization.Instance.GetStringFormat(Language.UNION_MESSAGE_CREATE_COMPLEtE, EditName),
+            () => GuildEntry.Finish(this)
+        );
 }
 
 /// <summary>The parts that both windows for a guild's settings show.</summary>

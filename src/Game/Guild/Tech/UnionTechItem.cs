@@ -3,7 +3,6 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
-using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -82,7 +81,7 @@ public sealed class UnionTechItem
 
     public string UpdateTime => Timestamp.TimeToString2(GetUpdateTime());
 
-    public string UnionCoin => (Config?.UpUnionCoin ?? 0).ToCurrencyFormat();
+    public string UnionCoin => $"{Config?.UpUnionCoin ?? 0}";
 
     public Sprite? Sprite =>
         sprite ??= AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_SKILL, Config?.Icon ?? "");

@@ -60,6 +60,7 @@ public sealed class UIMainResIntroduction : Component
         displayRewardUITransform?.SetActive(false);
         onlyTextTipTrnasform?.SetActive(false);
         title!.Text = pTitle;
+        title.Object.SetActive(pTitle != "");
         des!.Text = pDes;
     }
 

@@ -79,6 +79,8 @@ public sealed partial class UIMainWindow
     {
         Drop();
         EndPlacing();
+        if (Camera.Main is { } view && BuildLoader!.GetIslandByCameraCenter(view) is { } island)
+            cmex?.BackOrigilPosition(island.IslandSceneObject);
     }
 
     /// <summary>Gives the player a building of a changed island, to place it by hand.</summary>

@@ -56,7 +56,7 @@ public static class RaidRoad
         }
     }
 
-    /// <summary>Raids the port of somebody who raided the player's.</summary>
+    /// <summary>Raids the port of somebody who has attacked the player's port or an island of his.</summary>
     /// <param name="end">Told when it couldn't begin, and when its scene has loaded or couldn't be had.</param>
     public static void BeginRevenge(MailRecordItemData report, Action end, ChangeSceneData from)
     {

@@ -7,7 +7,6 @@ namespace Saltmere.Game.Island;
 /// <summary>The ways from a resource island to the fleet that takes or guards it, and back to the map.</summary>
 public static class ResIslandRoad
 {
-    /// <summary>Sails to the map and opens the island's window there.</summary>
     public static void Attack(int islandId)
     {
         var screen = UIShipFleetManager.Instance;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
@@ -38,7 +37,7 @@ public sealed class UIResIslandPreviewWindow : UIWindow
         m_IslandInfo!.Text = $"{row.Name}  {LevelText.Short(state.RES_IslandLv)}";
         m_Yield!.Text = Localization.Instance.GetStringFormat(
             Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-            (row.Production * 60).ToString(CultureInfo.InvariantCulture)
+            row.Production * 60
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);

@@ -57,9 +57,7 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
         (IslandName!.Text, islandDes!.Text) = (row.Name, row.Des);
         islandFig!.Text = Localization.Instance.GetStringFormat(
             Language.SUGGEST_FIGHT,
-            (tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0).ToString(
-                CultureInfo.InvariantCulture
-            )
+            tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0
         );
         var ships = tables.CarbonShip().GetListItem(CarbonId)?.Values.ToArray() ?? [];
         ShowShips(defObj!, defParent!, Count(ships.Select(ship => ship.ShipType)));
@@ -67,6 +65,8 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
             var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? []
         )
             InitRew(gain.RewardType, gain.RewardNum);
+        if (tables.CarbonReward().GetListItem(CarbonId)?.Values.ElementAtOrDefault(1) is { } first)
+            InitRew(first.RewardType, first.RewardNum);
     }
 
     /// <summary>Adds what a victory brings, unless it has no picture here.</summary>

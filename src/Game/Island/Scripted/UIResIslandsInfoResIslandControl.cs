@@ -38,7 +38,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
     {
         var isOwn = iResislandDefendAtack == ResislandDefendAtack.Defend;
         btnAttack!.Object.Find("Title")!.Get<Label>()!.Text = Localization.Instance.GetString(
-            isOwn ? Language.RESISLAND_FLEET_CONFIG : Language.SHARE_BTN_ATTACK
+            isOwn ? Language.SHARE_BTN_FORMATIOM : Language.SHARE_BTN_ATTACK
         );
         btnAttack.onClickAddListener(isOwn ? OnButtonDefendClick : OnButtonAttackClick);
         if (isOwn)
@@ -54,7 +54,7 @@ public sealed class UIResIslandsInfoResIslandControl : UIResIslandsInfoControl
             GetIcon(row.ResType),
             Localization.Instance.GetStringFormat(
                 Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-                (row.Production * 60).ToString(CultureInfo.InvariantCulture)
+                row.Production * 60
             )
         );
     }

@@ -54,11 +54,7 @@ public sealed class ResIslandPvpLoader : MapLoader
                 isEnterOver = false;
                 if (preview != null)
                     UIManager
-                        .Instance.PushWindow(
-                            AssetFamilyName.UIRESISLAND,
-                            "UIPvpPlayerInfoWindow",
-                            false
-                        )
+                        .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow")
                         ?.Get<UIPvpPlayerInfoWindow>()
                         ?.SetInfo(preview);
             }

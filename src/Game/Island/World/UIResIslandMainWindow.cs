@@ -273,7 +273,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     }
 
     public void OnButtonMapClick() =>
-        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow");
 
     public void OnButtonDockClick()
     {
@@ -298,7 +298,7 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
         btnMap.onClickAddListener(OnButtonMapClick);
         btnExpedition.onClickAddListener(OnButtonExpeditionClick);
         btnSetting.onClickAddListener(() =>
-            UIMainWindow.Open(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem")
+            UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, "UIPlayerSystem", false)
         );
     }
 

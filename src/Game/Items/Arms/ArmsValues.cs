@@ -30,7 +30,7 @@ public readonly record struct ArmsValue(int Ability, float Value, float? Second 
                 : Spelling.Fill(unit, Value);
             return More == 0
                 ? text
-                : $"{text} <color=#08FF00FF>+{Spelling.Fill(unit, More)}</color>";
+                : $"{text} +<color=#08FF00FF>{Spelling.Fill(unit, More)}</color>";
         }
     }
 

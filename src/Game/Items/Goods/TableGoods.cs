@@ -1,7 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
-using Saltmere.Core.Util;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Social;
@@ -44,7 +43,7 @@ public abstract class TableGoods(int type) : GoodsItemBase
         GoodsName = name;
         GoodsTypeKind = kind;
         GoodsQuality = quality;
-        GoodsFightPower = power?.ToCurrencyFormat() ?? "";
+        GoodsFightPower = $"{power}";
     }
 }
 

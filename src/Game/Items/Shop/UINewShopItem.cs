@@ -32,7 +32,7 @@ public sealed class UINewShopItem : UIShopBuyListCell
         buyNum.Text = text ?? "";
     }
 
-    public void SetNumber(int number) => SetNumber(DetailParts.Grouped(number));
+    public void SetNumber(int number) => SetNumber($"{number}");
 
     public void SetPrice(float price) => SetPriceByStr(Spelling.Fill("{0}", price));
 

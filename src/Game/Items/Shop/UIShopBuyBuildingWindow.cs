@@ -1,4 +1,5 @@
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 
@@ -31,7 +32,9 @@ public sealed class UIShopBuyBuildingWindow : UIShopBuyWindowBase
         {
             var card = GetBuyCell<UIBuildCell>();
             card.RefreshData(each);
-            card.buildNum!.Object.SetActive(NowBuildType <= 1);
+            card.BuildTime!.Text = Timestamp.ToTimeString(each.UpgradeTime, 0);
+            card.buildNum!.Text = $"{each.AtBuildNum:00} / {each.CanBuildNum:00}";
+            card.buildNum.Object.SetActive(NowBuildType <= 1);
             card.OnCellEvent = (type, _) => OnBuyConfirmClick(type);
         }
     }

@@ -35,7 +35,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             var cell = GetBuyCell<UIShopBuyListCell>();
             cell.BuyId = row.Id;
             cell.BuyIconName = row.Icon;
-            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
+            cell.costValue!.SetValue(row.DiamondCost);
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
             cell.OnUseCardConfirmEvent = OnUseCardConfirmClick;
             cell.IsCardUse = Cards.IsYesUseCrad(row.Id);
@@ -108,7 +108,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         if (IsForResources)
         {
             cell.titleDes!.Text = row.Decp;
-            cell.buyNum!.Text = GetBuyNum(row.Id);
+            cell.buyNum!.SetValue(GetBuyNum(row.Id));
             cell.ResIconName = resources[NowType - 1].Icon;
             return;
         }
@@ -118,10 +118,8 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         cell.buyNum!.Text = held == 0 ? "" : $"x{held}";
     }
 
-    private string GetBuyNum(int buyId) =>
-        DetailParts.Grouped(
-            ConfigRoleShopService.Instance.GetAddResNum(buyId, resources[NowType - 1].Key)
-        );
+    private int GetBuyNum(int buyId) =>
+        ConfigRoleShopService.Instance.GetAddResNum(buyId, resources[NowType - 1].Key);
 }
 
 /// <summary>Gold, oil, steel and aluminium, a tab for each.</summary>

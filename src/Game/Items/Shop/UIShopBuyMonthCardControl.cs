@@ -70,7 +70,7 @@ public sealed class UIShopBuyMonthCardCell : Component
         CellId = row.Id;
         titleValue!.Text = row.Name;
         buyDes!.Text = row.Des;
-        costValue!.Text = row.Cost.ToCurrencyFormat();
+        costValue!.SetValue(row.Cost);
         IsInUse = role.IsInUseMonthCard(CellId);
         if (role.IsInUseMonthCard(CellId))
             UITimeCountDownCommon.Count(

@@ -74,8 +74,8 @@ public sealed class UIShopBuySkinCell : Component
         skinName!.Text = row.Name;
         ships!.Text = ConfigShipSkinService.TellShips(row);
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
-        powerValue!.Text = row.FightCapacity.ToCurrencyFormat();
-        costValue!.Text = row.DiamondCost.ToCurrencyFormat();
+        powerValue!.SetValue(row.FightCapacity);
+        costValue!.SetValue(row.DiamondCost);
         Object
             .Get<Image>()
             .SetSprite(UIQualityIconManage.Instance.GetUnionStoreQuality(row.Quality));

@@ -23,7 +23,7 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
             cell.buyDes!.Text = row.Decp;
             cell.buyNum!.Text = $"+{row.AddNum}";
             cell.BuyIconName = row.Icon;
-            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
+            cell.costValue!.SetValue(row.DiamondCost);
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
         }
     }

@@ -77,7 +77,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     {
         base.OnStarted();
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
-        refreshCost!.Text = Const.UNION_STORE_RESET_COST.ToCurrencyFormat();
+        refreshCost!.SetValue(Const.UNION_STORE_RESET_COST);
         btnRefresh.onClickAddListener(OnUnionShopRefreshClick);
         if (Shop.IsUnionShopInit)
             new UnionShopRequest().Info();
@@ -163,7 +163,7 @@ public sealed class UIShopBuyUnionShopCell : Component
         titleName!.Text = goods.GoodsName;
         powerValue!.Text =
             $"{Localization.Instance.GetString(Language.SHARE_FIGHTCAPACITY).TrimEnd()} {power}";
-        costValue!.Text = cost.ToCurrencyFormat();
+        costValue!.SetValue(cost);
         icon!.Sprite = goods.GoodsaBigIconSprite ?? goods.GoodsIconSprite;
         kindIcon!.Sprite = goods.GoodsTypeSprite;
         kindIcon.Object.SetActive(goods.GoodsTypeSprite != null);

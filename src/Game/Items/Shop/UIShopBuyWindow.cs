@@ -104,7 +104,7 @@ public sealed class UIShopBuyTopControl : UITopPanelTempBase
                 (BuyShopType.Carda, CardType.DockCost) => Language.STORE_TYPE_BUFF_TITLE,
                 (BuyShopType.Carda, _) => Language.STORE_TYPE_RES_TITLE,
                 (_, BuyType.BuyProtect) => Language.STORE_TYPE_DEFEND_TITLE,
-                (_, BuyType.BuyBuilding) => Language.STORE_TITLE,
+                (_, BuyType.BuyBuilding) => Language.STORE_TYPE_BUILD_TITLE,
                 (_, BuyType.BuyShipStorage) => Language.DOCK,
                 (_, BuyType.WarehouseBuy) => Language.BUY_SPACE,
                 (_, BuyType.BuyShipSkin) => Language.SHIP_SKIN_STORE_TITLE,

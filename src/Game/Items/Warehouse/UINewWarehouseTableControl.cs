@@ -71,7 +71,7 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
     public void InitSpace()
     {
         var (count, room) = (Bag.ListAllItem.Count, Bag.BagSumCapacity);
-        spaceText!.Text = string.Create(Spelling.Player, $"{count}/{room}");
+        spaceText!.Text = $"{count}/{room}";
         spaceSlider!.Amount = room == 0 ? 0 : (float)count / room;
         addSpaceBtn!.IsInteractable = room < Const.EQUIP_DOCK_MAXLIMIT;
     }

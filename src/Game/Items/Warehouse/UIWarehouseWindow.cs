@@ -1,6 +1,5 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
-using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -74,10 +73,7 @@ public sealed class UIWarehouseSpaceControl : Component
     public void InitSpace()
     {
         var bag = DataPool.Instance.bagDataMgr;
-        spaceNum!.Text = string.Create(
-            Spelling.Player,
-            $"{bag.ListAllItem.Count}/{bag.BagSumCapacity}"
-        );
+        spaceNum!.Text = $"{bag.ListAllItem.Count}/{bag.BagSumCapacity}";
     }
 
     public void OnClick() => OnBuySpaceEvent?.Invoke();

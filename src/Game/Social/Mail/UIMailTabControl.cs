@@ -195,7 +195,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
             UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
             return;
         }
-        GoodsDataManager.Instance.iDisPlayRewardType = 1;
+        GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         new MailRequest().GetOneKeyRecive();
     }
 

@@ -102,7 +102,7 @@ public sealed class UIMailReportContentWindow : UIMailContentWindow
             attackControl.ShowNumber(Language.MAIL_WARREPORT_UI06, attackShipNum);
             defControl.ShowNumber(Language.MAIL_WARREPORT_UI01, defShipNum);
         }
-        playBattleReplay!.Object.SetActive(record.Replay_url != "");
+        playBattleReplay!.Object.SetActive(!record.IsAttack);
         playBattleReplay.SetIdle(!UIReportResultCtrl.HasReplay(record));
     }
 

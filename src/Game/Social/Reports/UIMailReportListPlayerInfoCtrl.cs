@@ -44,7 +44,7 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
         var age = (int)TimeSync.Instance.GetServerTime() - record.CreateTime;
         reciver_Time!.Text = Localization.Instance.GetStringFormat(
             Language.BEFORAWARDTIME,
-            Timestamp.GetTimeStringBySecond(age)
+            Timestamp.ToTimeString(age, 0)
         );
         ShowPlunder(record);
     }
@@ -52,16 +52,14 @@ public sealed class UIMailReportListPlayerInfoCtrl : Component
     private void ShowPlunder(MailRecordItemData record)
     {
         plunderControl!.ClearPlunderSourceInfo();
-        // Trophies stand beside the result.
-        var goods = record.plundersource.FindAll(taken => taken.rewardtype != RewardType.PRIZE);
-        foreach (var taken in goods)
+        foreach (var taken in record.plundersource)
             plunderControl.SetPlunderSourceInfo(
                 taken.rewardtype,
                 taken.plundersourcenumber,
                 record.IsAttack ? win_Color : lose_Color,
                 record.IsAttack ? "+" : "-"
             );
-        for (var type = 1; goods.Count == 0 && type <= KindsOfResources; type++)
+        for (var type = 1; record.plundersource.Count == 0 && type <= KindsOfResources; type++)
             plunderControl.SetPlunderSourceInfo(type, 0);
     }
 

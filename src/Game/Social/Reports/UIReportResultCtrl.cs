@@ -73,12 +73,10 @@ public sealed class UIReportResultCtrl : Component
         foreach (var (at, star) in allstars_Trasnform!.Children.Index())
             star.SetActive(at < report.Pvp_Star);
         playback_Button!.IsIdle = !HasReplay(report);
-        // Fights for islands are never recorded.
-        playback_Button.Object.SetActive(report.Replay_url != "");
         revenge_Button!.Object.SetActive(!report.IsAttack && report.IsVictory && !report.Revenge);
     }
 
-    /// <summary>Raids the port of the one who attacked the player's, or an island of his.</summary>
+    /// <summary>Raids the attacker's own port.</summary>
     public void Revenge()
     {
         if (isEnterOver)

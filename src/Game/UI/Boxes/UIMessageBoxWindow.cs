@@ -10,9 +10,12 @@ namespace Saltmere.Game.UI;
 /// </summary>
 public sealed class UIMessageBoxWindow : Component
 {
+    private const float BelowTitle = 70;
+    private const float WithoutTitle = 24;
+
     public Label? messageTitle;
 
-    /// <summary>Below the title; without one it goes.</summary>
+    /// <summary>Below the title; without one it goes, and the content takes its room.</summary>
     public SceneObject? TitleLine;
 
     public Label? messageContent;
@@ -55,6 +58,8 @@ public sealed class UIMessageBoxWindow : Component
         {
             messageTitle!.Text = value;
             TitleLine!.SetActive(value != "");
+            var body = messageContent!.Object.Parent!.Rect!;
+            body.OffsetMax = body.OffsetMax with { Y = value == "" ? -WithoutTitle : -BelowTitle };
         }
     }
 

@@ -31,8 +31,7 @@ public sealed class UISpaceTemplate : Component
         set => spaceValue!.Text = value;
     }
 
-    public void SetSpaceValue(int used, int most) =>
-        SpaceValue = string.Create(Spelling.Player, $"{used}/{most}");
+    public void SetSpaceValue(int used, int most) => SpaceValue = $"{used}/{most}";
 
     public void OnAddButtonClick() => OnAddButtonEvent?.Invoke();
 

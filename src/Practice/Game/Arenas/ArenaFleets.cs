@@ -18,7 +18,7 @@ internal sealed class ArenaFleets(ConfigManager tables, int captains)
     /// In hundredths, for ships that are as strong as their place. The challenger has only three minutes; so he wins every
     /// second fight against a fleet like his own.
     /// </summary>
-    private const int Toughness = 78;
+    private const int Toughness = 84;
 
     private readonly Dictionary<int, Player> crews = [];
 

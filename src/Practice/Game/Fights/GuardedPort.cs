@@ -17,7 +17,7 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     private const int Distance = 6;
 
     /// <summary>A gun does so much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
-    private const int WorthAshore = 2;
+    private const int WorthAshore = 3;
 
     public Player Owner => owner;
 

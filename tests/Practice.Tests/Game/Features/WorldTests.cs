@@ -71,13 +71,7 @@ public sealed class WorldTests : PlayedServer
         Assert.Equal(Const.INIT_OIL_STORAGE - 6, Number("oil"));
         var report = Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
         Assert.Equal(
-            [
-                RewardType.GOLD,
-                RewardType.STEEL,
-                RewardType.OIL,
-                RewardType.ALUMINUM,
-                RewardType.PRIZE,
-            ],
+            [RewardType.GOLD, RewardType.STEEL, RewardType.OIL, RewardType.ALUMINUM],
             report["reward_list"]!.Items.Select(taken => taken.Int("reward_type"))
         );
         var battle = report["battle"]!;

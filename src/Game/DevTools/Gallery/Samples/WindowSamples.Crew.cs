@@ -28,13 +28,14 @@ internal static partial class WindowSamples
             });
     }
 
-    /// <param name="choice">"sailors" shows those, "level" compares, "skill" explains one.</param>
+    /// <param name="choice">"sailors" shows those, "kinds" unfolds both, "level" compares, "skill" explains one.</param>
     private static void UICommandPostAshore(string choice)
     {
         GiveCrew();
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UICOMMAND, nameof(UICommandPostAshore))!
             .Get<UICommPostWindow>()!;
+        Unfold(window.bottomControl!, choice);
         if (choice == "sailors")
             Later(() => ShowSailors(window));
         if (choice == "level")

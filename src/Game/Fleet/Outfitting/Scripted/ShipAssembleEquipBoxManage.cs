@@ -119,15 +119,11 @@ public class ShipAssembleEquipBoxManage
 
     /// <summary>Whether she can carry that much more; otherwise the player is told.</summary>
     public bool IsEquip(int setLoad) =>
-        Check(
-            ShipSumLoad >= NowShipLoad + setLoad,
-            Language.SHIP_EDIT_MESSAGE_TONNAGE_FULL,
-            NowShipLoad + setLoad - ShipSumLoad
-        );
+        Check(ShipSumLoad >= NowShipLoad + setLoad, Language.UNDERLOAD);
 
     /// <summary>Whether there is another place of the kind; otherwise the player is told.</summary>
     public bool IsBoxEnough(int listNum) =>
-        Check(listNum < GetBoxNum(), Language.SHIP_EDIT_MESSAGE_EQUIP_FULL);
+        Check(listNum < GetBoxNum(), Language.INSUFFICIENT_EQUIPMENT_COLUMN);
 
     private void Set(FittingPlace place, FittingRecord record, int id)
     {
@@ -139,7 +135,7 @@ public class ShipAssembleEquipBoxManage
             || !IsEquip(thing.Weight - thing.Load)
             || !Check(
                 place.Fitted(room.Ship).Count < place.Count(room.Ship, room.Row, room.Addition),
-                Language.SHIP_EDIT_MESSAGE_EQUIP_FULL
+                Language.INSUFFICIENT_EQUIPMENT_COLUMN
             )
         )
             return;
@@ -157,10 +153,10 @@ public class ShipAssembleEquipBoxManage
         IsUpEquipBar = true;
     }
 
-    private static bool Check(bool can, int text, int overload = 0)
+    private static bool Check(bool can, int text)
     {
         if (!can)
-            UITipUtil.Show(Localization.Instance.GetStringFormat(text, overload));
+            UITipUtil.ShowEx(text);
         return can;
     }
 }

@@ -100,7 +100,9 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
 
     private void Show(CaptainItemData? captain)
     {
-        titleValue!.Text = Localization.Instance.GetString(Language.EQUIP_POP_TITLE_CAPTAIN);
+        titleValue!.Text = Localization.Instance.GetString(
+            Language.UIShipAssembleStaffInfotitleValueCap
+        );
         if (captain == null || IsUnionShopOpen)
             return;
         Fill(FittingKind.Captain, captain.all_atrr_list.Values);
@@ -109,7 +111,9 @@ public sealed class UIShipAssembleStaffInfoWindow : ArmsInfoWindow
 
     private void Show(SailorItemData? sailor)
     {
-        titleValue!.Text = Localization.Instance.GetString(Language.EQUIP_POP_TITLE_SAILOR);
+        titleValue!.Text = Localization.Instance.GetString(
+            Language.UIShipAssembleStaffInfotitleValueMember
+        );
         if (sailor == null || IsUnionShopOpen)
             return;
         Fill(FittingKind.Sailors, sailor.all_atrr_list.Values);
