@@ -117,7 +117,7 @@ public abstract partial class ShipBase
     {
         if (context.fightReplayDetail is not { } recorder)
             return;
-        recorder.AddEffectObject(FightEffectType.ShipSink, -1, Position, default, false);
+        recorder.AddEffectObject(FightEffectType.ShipExplod, -1, Position, default, false);
         foreach (var gun in GunList)
             if (gun.IsMainGun)
                 recorder.DestroyObject(gun.ReplayID, isHeard, true);

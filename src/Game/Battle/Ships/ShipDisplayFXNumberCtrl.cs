@@ -63,7 +63,7 @@ public sealed class ShipDisplayFXNumberCtrl
 
     private static void Record(CommandContext context, ushort replayID, Vector3 position) =>
         context.fightReplayDetail?.AddEffectObject(
-            FightEffectType.ShipHit,
+            FightEffectType.HitShip,
             replayID,
             position,
             Vector3.Zero,

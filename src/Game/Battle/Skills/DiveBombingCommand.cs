@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Skills;
 
@@ -29,7 +30,7 @@ public sealed class DiveBombingCommand : BombingRun
         }
     }
 
-    protected override int BombEffect => 14;
+    protected override int BombEffect => FightEffectType.SummonBombingSmall;
 
     public override void Run(CommandContext context)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Replay;
 
 namespace Saltmere.Game.Battle.Skills;
 
@@ -24,7 +25,7 @@ public sealed class SummonBombingCommand : BombingRun
         Show(context.BulletPool?.GetTransform("Bomber"));
     }
 
-    protected override int BombEffect => 13;
+    protected override int BombEffect => FightEffectType.SummonBombing;
 
     public override void RefreshWithContext()
     {

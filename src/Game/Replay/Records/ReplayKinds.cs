@@ -29,15 +29,22 @@ public static class ReplayBulletType
 /// <summary>Rows of the effect table that a replay shows.</summary>
 public static class FightEffectType
 {
+    public const int Unknown = 0;
     public const int WaterFlower = 1;
-    public const int ShipHit = 2;
+    public const int HitShip = 2;
+    public const int CatchFire = 3;
     public const int Fire = 4;
     public const int HitGround = 5;
     public const int WaterFlowerSmall = 6;
+    public const int AntiAircraft = 7;
     public const int WaterFlowerBig = 8;
     public const int Torpedo = 9;
-    public const int ShipSink = 10;
+    public const int ShipExplod = 10;
+    public const int PlaneExplod = 11;
 
     /// <summary>A wreck that falls. In place of angles it holds where the plane was heading.</summary>
     public const int PlaneCrash = 12;
+
+    public const int SummonBombing = 13;
+    public const int SummonBombingSmall = 14;
 }
