@@ -69,6 +69,19 @@ public sealed class FocusTests : RangeTests
     }
 
     [Fact]
+    public void A_carrier_behind_a_chosen_ship_draws_no_view_away_from_the_fight()
+    {
+        var focus = new FightFocus();
+        Hulk(ShipType.AircraftCarrier, false, new Vector3(0, 0, -600));
+        Hulk(ShipType.Cruiser, false, new Vector3(400, 0, 0));
+        Hulk(ShipType.Cruiser, false, Vector3.Zero).SelectControl!.ShowSelect();
+        Hulk(ShipType.Cruiser, true, new Vector3(0, 0, 800));
+        focus.See(Range.Fight.DataSources);
+        Assert.True(focus.Update(new Vector2(9000), atOnce: true));
+        Assert.Equal(400, focus.Place.Z, 1f);
+    }
+
+    [Fact]
     public void A_ship_that_is_called_up_is_watched_for_a_while()
     {
         var focus = new FightFocus();

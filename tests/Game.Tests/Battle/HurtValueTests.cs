@@ -27,7 +27,8 @@ public sealed class HurtValueTests : RangeTests
         Attack(MissType.Miss);
         Attack(MissType.Miss);
         Attack(MissType.NotBreakDown);
-        ship.ShowRepair(1200, 0);
+        foreach (var repair in (int[])[1200, 50, 50])
+            ship.ShowRepair(repair, 0);
         ship.ShowDeBuffName("Fire");
         var shown = numbers.GetAllInChildren<HurtValue>();
         // The latest lies behind the others.
@@ -40,6 +41,8 @@ public sealed class HurtValueTests : RangeTests
                 missed,
                 Localization.Instance.GetString(Language.NOT_BREAK_DOWN),
                 "+1200",
+                "+34",
+                "+0",
                 "Fire",
             ],
             shown.Select(each => each.Text!.Text)
@@ -48,8 +51,8 @@ public sealed class HurtValueTests : RangeTests
         var before = shown.ConvertAll(each => each.Object.Position);
         Game.Run(0.5);
         var risen = shown.Select((each, at) => each.Object.Position - before[at]).ToList();
-        Assert.All(risen[..5], way => Assert.InRange(way.Y, 20, 40));
-        Assert.Equal(0, risen[5].Y, 1);
+        Assert.All(risen[..7], way => Assert.InRange(way.Y, 20, 40));
+        Assert.Equal(0, risen[7].Y, 1);
         Game.Run(0.7);
         Assert.DoesNotContain(shown, each => each.Object.IsActiveInTree);
 

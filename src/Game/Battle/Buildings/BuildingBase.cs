@@ -41,8 +41,6 @@ public partial class BuildingBase : CommandTransform
 
     private const float TouchHeight = 200;
 
-    private readonly BoxCollider? touchArea;
-
     /// <summary>One that nothing shows, for tests.</summary>
     public BuildingBase() { }
 
@@ -64,8 +62,7 @@ public partial class BuildingBase : CommandTransform
         ReplayID = replayID;
         (OwnerIsland, BuildObject) = (ownerIsland, buildObject);
         SceneObject = buildObject.BuildSceneObject;
-        touchArea = SceneObject!.Add<BoxCollider>();
-        touchArea.Size = new Vector3(
+        SceneObject!.Add<BoxCollider>().Size = new Vector3(
             buildObject.GetWidth() * BuildPositionUtil.WidthOneCell,
             TouchHeight,
             buildObject.GetHeight() * BuildPositionUtil.WidthOneCell
@@ -149,16 +146,6 @@ public partial class BuildingBase : CommandTransform
 
     /// <summary>For scripts; buildings know no buffs.</summary>
     public virtual void AddBuff(CommandBase launcher) { }
-
-    /// <summary>How far a place on the ground lies from its walls; 0 within them.</summary>
-    public float GapTo(Vector3 place)
-    {
-        if (touchArea.IsGone())
-            return float.PositiveInfinity;
-        var bounds = touchArea.Bounds;
-        var off = Vector3.Abs(place - bounds.Center) - bounds.Extents;
-        return (Vector3.Max(off, Vector3.Zero) with { Y = 0 }).Length();
-    }
 
     public bool IsInEffectiveRadius(Vector3 pos) =>
         GetDistance(pos) <= BuildingData.EffectiveRadius;

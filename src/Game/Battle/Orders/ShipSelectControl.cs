@@ -136,7 +136,7 @@ public sealed class ShipSelectControl : Component
 
     public void SetRed() => SetLineColor(ColorRed);
 
-    public void SetLineColor(Color color) => SelectLinerenderer?.Color = color.WithAlpha(0.7f);
+    public void SetLineColor(Color color) => SelectLinerenderer?.Color = color;
 
     public void SetTargetIsEnterRadar(bool isInside) => IsTargetEnterRadar = isInside;
 

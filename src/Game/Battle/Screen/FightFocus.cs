@@ -148,8 +148,8 @@ internal sealed class FightFocus
         }
         if (led.Count > 0 && !actions.Exists(IsLed))
             actions.Clear();
-        else if (led.Count == 0 && actions.Exists(action => !action.Ship.IsCarrier))
-            actions.RemoveAll(action => action.Ship.IsCarrier);
+        else if (actions.Exists(action => !action.Ship.IsCarrier))
+            actions.RemoveAll(action => action.Ship.IsCarrier && !IsLed(action));
         if (actions.Count == 0)
         {
             if (own.Count == 0)

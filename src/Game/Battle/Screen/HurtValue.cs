@@ -16,12 +16,8 @@ public sealed class HurtValue : Component
     /// <summary>What it rises, in units of the screen.</summary>
     private const float Rise = 52;
 
-    /// <summary>The part of its time in which it fades.</summary>
-    private const float Fading = 0.25f;
-
     public Label? Text;
     public GradientEffect? Gradient;
-    public Group? Group;
 
     private SceneObject? target;
     private Vector3 offset;
@@ -98,7 +94,6 @@ public sealed class HurtValue : Component
         if (!target.IsGone())
             lastPos = GetStartPosition(target);
         Object.Position = lastPos + new Vector3(0, value * rise, 0);
-        Group?.Alpha = Math.Min(1, (1 - value) / Fading);
     }
 
     private static HurtValue? Take(CommandContext context) =>

@@ -6,7 +6,7 @@ using Saltmere.Game.Battle.Moves;
 
 namespace Saltmere.Game.Battle.Ships;
 
-/// <summary>A carrier: once she has seen an enemy she keeps away and lets her planes fight.</summary>
+/// <summary>A carrier: she keeps away and lets her planes fight.</summary>
 public sealed class AircraftCarrier(
     ShipTeamCommand team,
     JsonData json,

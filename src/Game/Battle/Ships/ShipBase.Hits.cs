@@ -131,8 +131,6 @@ public abstract partial class ShipBase
         if (IsSink || IsRemove)
             return;
         repair = Math.Min(repair, ShipData.TotalHp - ShipData.Hp);
-        if (repair == 0)
-            return;
         HurtAction?.Invoke(repair, IsEnemy);
         ShowRepaired(repair);
         ShipData.Hp += repair;

@@ -72,9 +72,9 @@ public sealed class FightConditionItem : Component
         type switch
         {
             FightConditionStatusType.Complete =>
-                $"{str} ({Localization.Instance.GetString(Language.UI_PLAYERUP_OVER)})",
+                $"{str}({Localization.Instance.GetString(Language.UI_PLAYERUP_OVER)})",
             FightConditionStatusType.Fail =>
-                $"{str} ({Localization.Instance.GetString(Language.CONDITION_FAILED)})",
+                $"{str}({Localization.Instance.GetString(Language.CONDITION_FAILED)})",
             _ => str,
         };
 
