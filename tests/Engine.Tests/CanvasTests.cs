@@ -190,6 +190,11 @@ public class CanvasTests
         var hits = new List<Graphic>();
         canvas.Hit(new Vector2(568 + 60, 320), hits);
         Assert.Empty(hits);
+        // As movements end that swing a little beyond.
+        group.Alpha = 1.1f;
+        test.Step();
+        test.World.Drawing.Draw(frame);
+        Assert.Equal(255u, frame.Passes[0].Draws[0].Ui!.Vertices[0].Color >> 24);
         group.Alpha = 0;
         test.Step();
         test.World.Drawing.Draw(frame);

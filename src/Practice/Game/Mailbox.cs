@@ -400,9 +400,10 @@ internal sealed record BattleReport(BattleSide Attacker, BattleSide Defender)
         mail["create_time"] = Time;
         mail["mail_str_id"] = template;
         mail["target_name"] = other.Name;
-        // Trophies have members of their own.
+        // Trophies have members of their own. The rest stands in the columns of battles that brought nothing.
         mail["reward_list"] = JsonData.NewArray(
             Loot.Items.Where(taken => taken.Int("reward_type") != RewardType.PRIZE)
+                .OrderBy(taken => taken.Int("reward_type"))
         );
         mail["revenge"] = false;
         mail["scene_id"] = Scene;

@@ -255,6 +255,27 @@ public sealed class TutorialRoadTests : IDisposable
                 is { X: > 0.1f and < 0.9f, Y: > 0.2f and < 0.8f };
     }
 
+    /// <summary>His ships win before he has chosen one again.</summary>
+    [Fact]
+    public void No_lesson_about_a_fight_points_into_its_result()
+    {
+        for (var turns = 0; (Lesson, Guide.CurrentStep) != (Prologue, 3); turns++)
+        {
+            Assert.True(turns < 2000, $"step {Guide.CurrentStep} of {Lesson} leads nowhere");
+            Obey();
+        }
+        for (var turns = 0; Result == null; turns++)
+        {
+            Assert.True(turns < 20_000, "the fight doesn't end");
+            if (World.FindFirst<UIDialogueWindown>() is { } talk)
+                hand.Tap(talk.BgButton);
+            game.Run(1);
+        }
+        game.Run(5);
+        Assert.Equal((Prologue, 3), (Lesson, Guide.CurrentStep));
+        Assert.Null(World.FindFirst<GuideTip>());
+    }
+
     /// <summary>He leaves in the prologue's fight, and later is too slow for a lesson.</summary>
     [Fact]
     public void A_lesson_that_is_given_up_is_followed_by_the_next_one()

@@ -224,6 +224,7 @@ public sealed class UICompleteWindow : UIWindow
             ProfileSetting.Instance.bEnableGuide
             && guide.IsFightStep
             && !guide.CurrentData.PointsAtFightPanel()
+            && guide.CurrentData.IsUI is not (GuideStepKind.OwnShip or GuideStepKind.Region)
         )
             guide.ShowNextGuideEx(false);
     }

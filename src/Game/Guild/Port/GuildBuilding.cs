@@ -78,9 +78,13 @@ public sealed class GuildBuildingSign : Component
         Level!.Object.SetActive(building is { Lv: > 0 });
         var end = building?.UpEndTime ?? 0;
         Work!.SetActive(end != 0);
-        if (end != 0)
-            UITimeCountDownCommon.Count(Left!, end);
-        else
+        if (end == 0)
+        {
             UITimeCountDownCommon.Remove(Left!);
+            return;
+        }
+        // The time stands above the name, where the signs of the next plots hang.
+        Object.MoveToFront();
+        UITimeCountDownCommon.Count(Left!, end);
     }
 }

@@ -69,7 +69,12 @@ public sealed class WorldTests : PlayedServer
         Client.StepUntil(() => Number("gold") != gold);
         Assert.Equal((gold + 2400, prize + 12), (Number("gold"), Number("prize")));
         Assert.Equal(Const.INIT_OIL_STORAGE - 6, Number("oil"));
-        var battle = Assert.Single(Mailbox.Of(Player, Mailbox.Reports))["battle"]!;
+        var report = Assert.Single(Mailbox.Of(Player, Mailbox.Reports));
+        Assert.Equal(
+            [RewardType.GOLD, RewardType.STEEL, RewardType.OIL, RewardType.ALUMINUM],
+            report["reward_list"]!.Items.Select(taken => taken.Int("reward_type"))
+        );
+        var battle = report["battle"]!;
         // The other ship stayed in port.
         Assert.Equal(
             (200, 100),
