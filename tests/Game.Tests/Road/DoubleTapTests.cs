@@ -16,6 +16,9 @@ public sealed class DoubleTapTests : IDisposable
 {
     private const string Port = "MainScene";
 
+    /// <summary>In the names of what waits for the player's browser, in real time.</summary>
+    private const string SignIn = "Passport";
+
     private static readonly int[] EndsOfGame =
     [
         Language.CONFIRM_EXIT_GAME,
@@ -168,7 +171,12 @@ public sealed class DoubleTapTests : IDisposable
         }
         return game
             .Core.World.FindAll<Button>()
-            .Where(button => IsFree(button) && !tapped.Contains(NameOf(button)))
+            .Where(button =>
+                IsFree(button)
+                && NameOf(button) is var name
+                && !name.Contains(SignIn)
+                && !tapped.Contains(name)
+            )
             .MinBy(button => exits.Any(button.Object.Name.ToLowerInvariant().Contains) ? 1 : 0);
     }
 
