@@ -18,7 +18,7 @@ public sealed class UITopPanelTemp : Component
     public SceneObject? resPanel;
 
     /// <summary>Between the title and its help.</summary>
-    private const float DetailGap = 14;
+    private const float DetailGap = 8;
 
     private Button? detailBtn;
     private int detailIndex = -1;
