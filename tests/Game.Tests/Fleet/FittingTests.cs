@@ -79,6 +79,25 @@ public sealed class FittingTests : IDisposable
         Assert.Equal(Localization.Instance.GetString(text), Tip);
     }
 
+    [Fact]
+    public void Only_levels_that_were_reached_flash()
+    {
+        var hull = Tables.Ship().GetItems().First(row => row.StrengthenBuffId!.Count > 8).Id;
+        DataPool.Instance.shipDataMgr.Init(
+            JsonData.Parse($$"""{"ship_list":[{"ship_id":1,"type":{{hull}}}]}""")
+        );
+        UIAllModifyWindow.Open(BagType.Type.Ship, 1);
+        game.Run(0.1);
+        var levels = game.World.FindFirst<UIAllModifyWindow>()!.Bottom!.Levels!;
+        levels.RefreshData(4);
+        game.Run(0.1);
+        var flashing = levels
+            .Object.GetAllInChildren<UIAllEquipModifyAtrrListCell>()
+            .Where(row => row.Object.Get<Animation>()!.IsPlaying)
+            .Select(row => row.Text_Index!.Text);
+        Assert.Equal(["4"], flashing);
+    }
+
     [Theory]
     [InlineData(BagType.Type.Gun, 12002)]
     [InlineData(BagType.Type.Equip, 7001)]

@@ -89,7 +89,11 @@ public sealed class UIAllEquipModifyAtrrListCell : TableViewCell
         Text_AddAtrrDes!.Text = level.buffAtrr.BuffDes ?? "";
         Text_TitleDes!.Color = Text_Index.Color = isReached ? lit : dark;
         Image_AddAtrrBG!.SetActive(isReached);
+        // A row that is used again may still flash for the level that it showed before.
+        var flash = Object.Get<Animation>()!;
+        flash.Stop();
+        flash.Jump("UIFX_ModifyUp", 0);
         if (isNew)
-            Object.Get<Animation>()!.Play("UIFX_ModifyUp");
+            flash.Play("UIFX_ModifyUp");
     }
 }
