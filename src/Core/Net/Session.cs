@@ -44,6 +44,9 @@ public sealed class Session
 
     public bool Connected => _link?.Connected ?? false;
 
+    /// <summary>The request with which the player paid last, and its frame.</summary>
+    internal (long Request, int Frame)? Payment { get; set; }
+
     private static bool IsTracing => GameSettingCommon.Instance.bEnableTracePkg;
 
     /// <summary>Unaffected by changes of the wall clock.</summary>

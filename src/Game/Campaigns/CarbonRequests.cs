@@ -15,7 +15,7 @@ public sealed class CarbonAttackRequest : BaseRequest
 {
     /// <param name="attackIndex">The fleet that goes, from 1.</param>
     public void Attack(int carbonId, int attackIndex) =>
-        Request(
+        Pay(
             ProtocolRoute.CARBON_ATTACK,
             new JsonData { ["carbon_id"] = carbonId, ["attack_index"] = attackIndex }
         );

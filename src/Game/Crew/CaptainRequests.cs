@@ -18,10 +18,10 @@ public sealed class CaptainRequest : BaseRequest
 
     /// <summary>Has him learn other skills.</summary>
     public void BuffReset(int captainId) =>
-        Request(ProtocolRoute.CAPTAIN_BUFF_RESET, new JsonData { ["captain_id"] = captainId });
+        Pay(ProtocolRoute.CAPTAIN_BUFF_RESET, new JsonData { ["captain_id"] = captainId });
 
     public void Upgrade(int captainId) =>
-        Request(ProtocolRoute.CAPTAIN_UPGRADE, new JsonData { ["captain_id"] = captainId });
+        Pay(ProtocolRoute.CAPTAIN_UPGRADE, new JsonData { ["captain_id"] = captainId });
 
     /// <param name="dismissArray">The ids of the captains.</param>
     public void Dismiss(JsonData dismissArray) =>
@@ -38,7 +38,7 @@ public sealed class CaptainUpgradeRequest : BaseRequest
 
     public void UpStar(int caotainId) => Ask(ProtocolRoute.CAPTAIN_UPSTAR, caotainId);
 
-    private void Ask(string route, int id) => Request(route, new JsonData { ["captain_id"] = id });
+    private void Ask(string route, int id) => Pay(route, new JsonData { ["captain_id"] = id });
 }
 
 /// <summary>Lets one captain go.</summary>

@@ -14,7 +14,7 @@ public sealed class SailorRequest : BaseRequest
     /// <summary>Has a sailor learn other skills.</summary>
     /// <param name="buffType">One that he has.</param>
     public void BuffReset(int sailorId, int buffType) =>
-        Request(
+        Pay(
             ProtocolRoute.SAILOR_BUFF_RESET,
             new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
         );
@@ -28,7 +28,7 @@ public sealed class SailorRequest : BaseRequest
 public sealed class SailorResetBuffRequest : BaseRequest
 {
     public void ResetBuff(int sailorId, int buffType) =>
-        Request(
+        Pay(
             ProtocolRoute.SAILOR_BUFF_RESET,
             new JsonData { ["sailor_id"] = sailorId, ["buff_type"] = buffType }
         );
@@ -51,7 +51,7 @@ public sealed class SailorUpgradeRequest : BaseRequest
 public sealed class SailorRecruitRequest : BaseRequest
 {
     /// <param name="msg">The offer's "box_id", with its "card_num" and "diamond".</param>
-    public void Recruit(JsonData msg) => Request(ProtocolRoute.SAILOR_RECRUIT, msg);
+    public void Recruit(JsonData msg) => Pay(ProtocolRoute.SAILOR_RECRUIT, msg);
 
     public void CheckRefreshTime(JsonData? msg = null) =>
         Request(ProtocolRoute.SAILOR_CONSCRIPTION_REFRESHTIME, msg ?? empty_JO);

@@ -162,10 +162,10 @@ public sealed partial class GuildRequest : BaseRequest
         Request(ProtocolRoute.GUILD_BUILDING_TIME_REFRESH, new JsonData { ["build_id"] = buildId });
 
     public void BuildingAccelerate(int buildId) =>
-        Request(ProtocolRoute.GUILD_BUILDING_ACCELERATE, new JsonData { ["build_id"] = buildId });
+        Pay(ProtocolRoute.GUILD_BUILDING_ACCELERATE, new JsonData { ["build_id"] = buildId });
 
     public void UpgradeAccelerater(int buildID, int type, int times) =>
-        Request(
+        Pay(
             ProtocolRoute.GUILD_BUILDING_ACCELERATE,
             new JsonData
             {

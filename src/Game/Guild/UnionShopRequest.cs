@@ -8,7 +8,7 @@ public sealed class UnionShopRequest : BaseRequest
 {
     public void Info() => Request(ProtocolRoute.UNION_SHOP_GET_INFO, empty_JO);
 
-    public void Refresh() => Request(ProtocolRoute.UNION_SHOP_REFRESH, empty_JO);
+    public void Refresh() => Pay(ProtocolRoute.UNION_SHOP_REFRESH, empty_JO);
 
     public void Buy(int buyId) => Buy(ProtocolRoute.UNION_SHOP_BUY, buyId);
 

@@ -37,7 +37,7 @@ public sealed class UserRoleRequest : BaseRequest
     public void BindAccounterInfo() => Request(ProtocolRoute.REWARD_BIND_THIRD_RECEIVE, empty_JO);
 
     public void ChangeName(string name) =>
-        Request(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name });
+        Pay(ProtocolRoute.USER_NAME_CHANGE, new JsonData { ["name"] = name });
 
     public void SendCompleteGuideId(int guideId, int currentStepID) =>
         Request(
@@ -95,7 +95,7 @@ public sealed class UserBuyAluminumRequest : BaseRequest
 public sealed class UserBuyProtectTimeRequest : BaseRequest
 {
     public void BuyProtectTime(int buyType) =>
-        Request(ProtocolRoute.USER_BUY_PROTECT_TIME, new JsonData { ["buy_type"] = buyType });
+        Pay(ProtocolRoute.USER_BUY_PROTECT_TIME, new JsonData { ["buy_type"] = buyType });
 }
 
 public sealed class UserRankingRequest : BaseRequest
@@ -153,7 +153,7 @@ public sealed class UserRequest : BaseRequest
         );
 
     public void BuyMonthCard(int cardType) =>
-        Request(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, new JsonData { ["card_type"] = cardType });
+        Pay(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, new JsonData { ["card_type"] = cardType });
 
     public void GetMonthCardDailyReward() =>
         Request(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, empty_JO);

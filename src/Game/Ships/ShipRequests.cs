@@ -13,13 +13,13 @@ public sealed class ShipUpgradeRequest : BaseRequest
 public sealed class ShipDirectProductRequest : BaseRequest
 {
     public void DirectProduct(int shipId) =>
-        Request(ProtocolRoute.SHIP_DIRECT_PRODUCT, new JsonData { ["ship_id"] = shipId });
+        Pay(ProtocolRoute.SHIP_DIRECT_PRODUCT, new JsonData { ["ship_id"] = shipId });
 }
 
 public sealed class ShipDirectRepairRequest : BaseRequest
 {
     public void DirectRepair(int shipId) =>
-        Request(ProtocolRoute.SHIP_DIRECT_REPAIR, new JsonData { ["ship_id"] = shipId });
+        Pay(ProtocolRoute.SHIP_DIRECT_REPAIR, new JsonData { ["ship_id"] = shipId });
 }
 
 public sealed class FleetSetRequest : BaseRequest
@@ -75,25 +75,24 @@ public sealed class ShipRequest : BaseRequest
 public sealed class ShipRepairRequest : BaseRequest
 {
     public void Repair(int shipId) =>
-        Request(ProtocolRoute.SHIP_REPAIR, new JsonData { ["ship_id"] = shipId });
+        Pay(ProtocolRoute.SHIP_REPAIR, new JsonData { ["ship_id"] = shipId });
 }
 
 /// <summary>Repairs of all ships or a whole fleet.</summary>
 public sealed class ShipRepairAllRequest : BaseRequest
 {
-    public void RepaitAll() => Request(ProtocolRoute.SHIP_REPAIR_ALL, new JsonData());
+    public void RepaitAll() => Pay(ProtocolRoute.SHIP_REPAIR_ALL, new JsonData());
 
-    public void DriectRepairFinish() =>
-        Request(ProtocolRoute.SHIP_DIRECT_REPAIR_ALL, new JsonData());
+    public void DriectRepairFinish() => Pay(ProtocolRoute.SHIP_DIRECT_REPAIR_ALL, new JsonData());
 
     public void DriectRepairFleet(int fleetIndex) =>
-        Request(ProtocolRoute.SHIP_DIRECT_REPAIR_FLEET_ALL, Describe(fleetIndex));
+        Pay(ProtocolRoute.SHIP_DIRECT_REPAIR_FLEET_ALL, Describe(fleetIndex));
 
     public void RepairFleetAll(int fleetIndex) =>
-        Request(ProtocolRoute.SHIP_REPAIR_FLEET_ALL, Describe(fleetIndex));
+        Pay(ProtocolRoute.SHIP_REPAIR_FLEET_ALL, Describe(fleetIndex));
 
     public void DriectRepairFleetNew(int fleetIndex) =>
-        Request(ProtocolRoute.SHIP_DIRECT_REPAIR_FLEET_ALL_NEW, Describe(fleetIndex));
+        Pay(ProtocolRoute.SHIP_DIRECT_REPAIR_FLEET_ALL_NEW, Describe(fleetIndex));
 
     private static JsonData Describe(int fleetIndex) => new() { ["fleet_index"] = fleetIndex };
 }
@@ -102,7 +101,7 @@ public sealed class ShipRepairAllRequest : BaseRequest
 public sealed class ShipProductRequest : BaseRequest
 {
     public void Product(int gold, int steel, int productSize, int dockId) =>
-        Request(
+        Pay(
             ProtocolRoute.SHIP_PRODUCT,
             new JsonData
             {
@@ -113,7 +112,7 @@ public sealed class ShipProductRequest : BaseRequest
             }
         );
 
-    public void Product(JsonData productData) => Request(ProtocolRoute.SHIP_PRODUCT, productData);
+    public void Product(JsonData productData) => Pay(ProtocolRoute.SHIP_PRODUCT, productData);
 
     public void BeginProduct(JsonData productData) =>
         Request(ProtocolRoute.SHIP_BEGINPRODUCT, productData);

@@ -16,10 +16,10 @@ public sealed class SkillRequest : BaseRequest
     public void Upgrade(int id) => Request(ProtocolRoute.SKILL_UPGRADE, Describe(id));
 
     /// <summary>Ends the study under way for diamonds.</summary>
-    public void Accelerate(int id) => Request(ProtocolRoute.SKILL_ACCELERATE, Describe(id));
+    public void Accelerate(int id) => Pay(ProtocolRoute.SKILL_ACCELERATE, Describe(id));
 
     /// <summary>Takes the next level at once; diamonds pay for the time.</summary>
-    public void DirectUp(int id) => Request(ProtocolRoute.SKILL_DIRECT_UP, Describe(id));
+    public void DirectUp(int id) => Pay(ProtocolRoute.SKILL_DIRECT_UP, Describe(id));
 
     /// <summary>Asks for the end of a study whose time has come.</summary>
     public void Refresh(int id) => Request(ProtocolRoute.SKILL_REFRESH, Describe(id));

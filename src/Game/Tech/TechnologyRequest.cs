@@ -13,7 +13,7 @@ public sealed class TechnologyRequest : BaseRequest
 
     /// <summary>Begins with the next level of a technology.</summary>
     public void Research(int type, int id) =>
-        Request(ProtocolRoute.TECHNOLOGY_RESEARCH, Describe(type, id));
+        Pay(ProtocolRoute.TECHNOLOGY_RESEARCH, Describe(type, id));
 
     /// <summary>Asks for the end of a research whose time has come.</summary>
     public void Refresh(int type, int id) =>
@@ -21,7 +21,7 @@ public sealed class TechnologyRequest : BaseRequest
 
     /// <summary>Ends a research at once.</summary>
     public void DirectUp(int type, int id) =>
-        Request(ProtocolRoute.TECHNOLOGY_DIRECT_UP, Describe(type, id));
+        Pay(ProtocolRoute.TECHNOLOGY_DIRECT_UP, Describe(type, id));
 
     /// <summary>Ends a research at once, and says how much stored time that took.</summary>
     public static void Finish(TechnologyItemData research) =>

@@ -187,6 +187,30 @@ public sealed class FleetViewTests : IDisposable
         Assert.Equal(isKept, card.IsUse);
     }
 
+    /// <summary>A landing has other words than the window of the fleets, where the ship can be fitted out.</summary>
+    [Theory]
+    [InlineData(0, Language.SHIP_DAMAGE)]
+    [InlineData(100, Language.NO_WEAPONE)]
+    public void A_landing_says_why_a_ship_has_to_stay(int hp, int text)
+    {
+        var id = FleetPlan.Ships.First().FleetShipId;
+        var ship = DataPool.Instance.shipDataMgr.GetShipItemData(id)!;
+        ship.Init(
+            new JsonData
+            {
+                ["ship_id"] = id,
+                ["type"] = ship.Type,
+                ["hp"] = hp,
+                ["total_hp"] = 100,
+            }
+        );
+        Assert.False(FleetOrders.IsAttack(Language.SHIP_DAMAGE, Language.NO_WEAPONE));
+        Assert.Equal(
+            Localization.Instance.GetStringFormat(text, ship.FullName),
+            World.FindFirst<UITipWindow>()!.TipText
+        );
+    }
+
     [Fact]
     public void A_hurt_ship_counts_with_what_is_left_of_her()
     {

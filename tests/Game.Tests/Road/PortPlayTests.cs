@@ -115,6 +115,28 @@ public sealed class PortPlayTests : IDisposable
         Assert.NotNull(SignOver(mine));
     }
 
+    /// <summary>It tells no price, and a finger that wants something else hits it easily.</summary>
+    [Fact]
+    public void The_sign_over_a_building_site_asks_before_it_takes_stored_time()
+    {
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        Upgrade(post);
+        game.Await(() => post is { Lv: 2, UpEndTime: 0 }, "the end of the work");
+        var dock = Records.GetBuildItemData(BUILD_TYPE.DOCK)!;
+        Upgrade(dock);
+        var end = dock.UpEndTime;
+        game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
+        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
+        hand.Tap(
+            () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
+            "the sign over the site"
+        );
+        game.Run(1);
+        Assert.Equal((5, end), (Role["government_accelerate_time"]!.ToInt32(), dock.UpEndTime));
+        hand.Tap(game.AwaitSeen<UIMainQueueRepidWindow>().btnConfirm);
+        game.Await(() => dock.UpEndTime == end - 5, "the shorter time");
+    }
+
     [Fact]
     public void Islands_are_added_dragged_and_changed_and_mines_built()
     {

@@ -39,6 +39,35 @@ public sealed class ResearchRoadTests : IDisposable
         UIMainBuildListCountDownControl.OnToSkillStuyClick();
     }
 
+    /// <summary>The server hasn't answered yet when he taps the other button that ends it.</summary>
+    [Fact]
+    public void Two_taps_on_stored_time_pay_no_diamonds()
+    {
+        Find<UITechnologyCenterWindow>().OnCellAction(TechnologyType.Chaser);
+        hand.Tap(Item(StrongerHulls));
+        var info = Find<UiTechnologyInfo>();
+        hand.Tap(info.DevelopmentBtn);
+        game.Await(
+            () => Data.technologyDataMgr.GetUpgradeingID() == StrongerHulls,
+            "the research under way"
+        );
+        game.ChangePlayer(player =>
+            (player["role"]["government_accelerate_time"], player["role"]["diamond"]) = (5, 5000)
+        );
+        Data.roleDataMgr.Init(
+            JsonData.Parse("""{"government_accelerate_time":5,"diamond":5000}""")
+        );
+        game.Run(2);
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(info.DevelopmentBtn);
+            hand.Tap(Find<UITechnologyCenterDevelopment>().BtnFast);
+        }
+        game.Await(() => Data.roleDataMgr.GovernmentAccelerateTime == 0, "the spent time");
+        game.Run(1);
+        Assert.Equal(5000, Data.roleDataMgr.Diamond);
+    }
+
     private static DataPool Data => DataPool.Instance;
 
     public void Dispose() => game.Dispose();

@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Engine;
 using Saltmere.HotFix;
 using TesselNet;
 
@@ -42,6 +43,27 @@ public class BaseRequest
             data => OnResponse(route, data, fncOK, fncError, fncFail),
             () => Fail(fncFail)
         );
+
+    /// <summary>
+    /// The same for what costs the player something. Until the server has answered, he sees prices and stores of
+    /// before: what he would pay meanwhile isn't sent, and fails. Payments of one frame belong together.
+    /// </summary>
+    protected void Pay(string route, JsonData msg)
+    {
+        var (session, requests) = (GameClient.Instance.session, TesselClient.Instance.eventManager);
+        if (
+            session?.Payment is { } last
+            && last.Frame != Clock.Frame
+            && requests.IsAwaited(last.Request)
+        )
+        {
+            DebugHelp.LogApp("{0} isn't sent: the last payment isn't answered yet.", route);
+            World.Current.PostLater(() => OnFail?.Invoke());
+            return;
+        }
+        Request(route, msg);
+        session?.Payment = (EventManager.LastReqId, Clock.Frame);
+    }
 
     public void RequestByTable(
         string route,

@@ -28,6 +28,8 @@ public class EventManager : IDisposable
 
     private static bool IsTracing => GameSettingCommon.Instance.bTraceRpcCallback;
 
+    internal static long LastReqId => s_reqIdBase + s_reqId * SEQ_BASE;
+
     /// <summary>The last six digits tell when the process made its first request, those above count its requests.</summary>
     public static long AddAndGetReqId()
     {
@@ -36,7 +38,15 @@ public class EventManager : IDisposable
             var now = DateTime.Now;
             s_reqIdBase = now.Hour * 10000 + now.Minute * 100 + now.Second;
         }
-        return s_reqIdBase + ++s_reqId * SEQ_BASE;
+        s_reqId++;
+        return LastReqId;
+    }
+
+    /// <summary>Whether a request has neither been answered nor given up.</summary>
+    internal bool IsAwaited(long id)
+    {
+        lock (mapLock)
+            return callBackMap.ContainsKey(id);
     }
 
     public void AddCallBack(long id, Action<StatusCode, JsonData?> callback)

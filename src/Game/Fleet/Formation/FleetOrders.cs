@@ -89,7 +89,7 @@ public static class FleetOrders
     }
 
     /// <summary>Whether nothing keeps the fleet from an attack.</summary>
-    public static bool CanAttack() => (WhyStays() ?? WhyUnfit(0, 0)) == null;
+    public static bool CanAttack() => (WhyStays() ?? WhyUnfit()) == null;
 
     /// <summary>What keeps the fleet as a whole in port; null when it may go.</summary>
     private static string? WhyStays() =>
@@ -101,13 +101,16 @@ public static class FleetOrders
         : null;
 
     /// <summary>What the first ship lacks that can't fight; null when all can.</summary>
-    private static string? WhyUnfit(int sunk, int unarmed)
+    private static string? WhyUnfit(
+        int sunk = Language.EMPTY_WARSHIP_BLOOD,
+        int unarmed = Language.EMPTY_WARSHIP_EQUIP
+    )
     {
         foreach (var ship in Ships)
         {
             var reason =
-                ship.IsDamage() ? Language.EMPTY_WARSHIP_BLOOD
-                : ship.IsNotWeapon() ? Language.EMPTY_WARSHIP_EQUIP
+                ship.IsDamage() ? sunk
+                : ship.IsNotWeapon() ? unarmed
                 : ship.Elsewhere;
             if (reason != 0)
                 return Localization.Instance.GetStringFormat(reason, ship.FullName);

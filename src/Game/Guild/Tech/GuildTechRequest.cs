@@ -21,7 +21,7 @@ public sealed class GuildTechRequest : BaseRequest
         );
 
     public void AccelerateTech(int type, int id, int restype, int times) =>
-        Request(
+        Pay(
             ProtocolRoute.GUILD_TECHNOLOGY_ACCELERATE,
             new JsonData
             {

@@ -53,7 +53,7 @@ public sealed class GuildCorpsRequest : BaseRequest
         Refresh(ProtocolRoute.GUILD_CORPS_REFRESH_MOVE, corpsId);
 
     public void SpeedUpAattack(int speedUpType) =>
-        Request(
+        Pay(
             ProtocolRoute.GUILD_CORPS_SPRRD_UP_ATTACK,
             new JsonData { ["speed_up_type"] = speedUpType }
         );

@@ -62,7 +62,7 @@ public sealed class GuildFleetRequest : BaseRequest
     public void QuitDef(int fleetIndex) => Send(ProtocolRoute.UNION_FLEET_QUIT_DEF, fleetIndex);
 
     public void Repair(JsonData unionFleetShipRepairObj) =>
-        Request(ProtocolRoute.UNION_FLEET_REPAIR, unionFleetShipRepairObj);
+        Pay(ProtocolRoute.UNION_FLEET_REPAIR, unionFleetShipRepairObj);
 
     public void ReadAlarmMsg(int msgType, int fleetType, int eventId) =>
         Request(

@@ -1,9 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
-using Saltmere.Core.Net;
-using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -278,13 +275,13 @@ public sealed partial class UIMainBuildListCountDownControl : Component
                 new ShipDirectProductRequest { OnSuccess = finished }.DirectProduct(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Equip):
-                Finish(ProtocolRoute.BAG_EQUIP_DIRECT_PRODUCT, "equip_id");
+                new BagRequest { OnSuccess = finished }.EquipDirectProduct(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Gun):
-                Finish(ProtocolRoute.BAG_GUN_DIRECT_PRODUCT, "gun_id");
+                new BagRequest { OnSuccess = finished }.GunDirectReceive(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Plane):
-                Finish(ProtocolRoute.BAG_PLANE_DIRECT_PRODUCT, "plane_id");
+                new BagRequest { OnSuccess = finished }.PlaneDirectProduct(id);
                 break;
             case (BuildQueueType.Skill, _):
                 new TechnologyRequest { OnSuccess = finished }.DirectUp(
@@ -293,8 +290,5 @@ public sealed partial class UIMainBuildListCountDownControl : Component
                 );
                 break;
         }
-
-        void Finish(string route, string idName) =>
-            new BaseRequest { OnSuccess = finished }.Request(route, new JsonData { [idName] = id });
     }
 }

@@ -169,35 +169,47 @@ public sealed partial class UIMainWindow
             BusyBuilder.FreeThen(() => Upgrade(updagradeBuild));
     }
 
-    /// <summary>Shortens or ends the work on a building.</summary>
+    /// <summary>Shortens or ends the work on a building, with stored time at once.</summary>
     public void OnBtnSelectBuildFastUpClick(int buildId)
+    {
+        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime == 0)
+        {
+            OfferToFinish(buildId);
+            return;
+        }
+        AllBuildParentActiveEnable = false;
+        Finish(buildId);
+    }
+
+    /// <summary>The same with a question, for whoever hasn't seen what it takes.</summary>
+    internal void OfferToFinish(int buildId)
     {
         AllBuildParentActiveEnable = false;
         if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } record)
             return;
-        if (DataPool.Instance.roleDataMgr.GovernmentAccelerateTime > 0)
-        {
-            Finish();
-            return;
-        }
         var title = Spelling.Fill(
             ConfigQueueService.Instance.GetInfo(BuildQueueType.Build, 0)?.WorkName ?? "{0}",
             ConfigBuildService.Instance.GetBuildName(record.Type),
             record.Lv,
             record.Lv + 1
         );
-        UIMainQueueRepidWindow.Open(title, record.UpEndTime, StoredTime.Building, Finish);
-
-        void Finish() =>
-            BusyBuilder.Finish(
-                buildId,
-                () =>
-                {
-                    DisableGestures();
-                    ShowSelectBuildPanel();
-                }
-            );
+        UIMainQueueRepidWindow.Open(
+            title,
+            record.UpEndTime,
+            StoredTime.Building,
+            () => Finish(buildId)
+        );
     }
+
+    private void Finish(int buildId) =>
+        BusyBuilder.Finish(
+            buildId,
+            () =>
+            {
+                DisableGestures();
+                ShowSelectBuildPanel();
+            }
+        );
 
     public void OnBtnSelectBuildEnter()
     {

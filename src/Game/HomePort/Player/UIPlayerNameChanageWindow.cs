@@ -26,6 +26,8 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     /// <summary>Seen beside a name that is free.</summary>
     public SceneObject? canCheck;
 
+    private UserRequest? lastCheck;
+
     /// <summary>Sends the change; null for the usual way.</summary>
     [Derived]
     public Action<string>? OnChangeReqEvent { get; set; }
@@ -110,19 +112,17 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
             Show(Language.NAME_ILLEGAL_MESSAGE);
         else
         {
-            var request = new UserRequest
+            var request = lastCheck = new UserRequest();
+            request.OnSuccess = reply =>
             {
-                OnSuccess = reply =>
-                {
-                    // The window may be gone by now.
-                    if (Object.IsGone())
-                        return;
-                    var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
-                    Show(isValid ? null : Language.UIPlayerNameChanageSameName);
-                    canCheck!.SetActive(isValid);
-                    if (isValid)
-                        then?.Invoke(name);
-                },
+                // The window may be gone by now, or another answer awaited.
+                if (Object.IsGone() || request != lastCheck)
+                    return;
+                var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
+                Show(isValid ? null : Language.UIPlayerNameChanageSameName);
+                canCheck!.SetActive(isValid);
+                if (isValid)
+                    then?.Invoke(name);
             };
             request.NameCheck(name);
         }

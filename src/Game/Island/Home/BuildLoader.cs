@@ -258,9 +258,9 @@ public sealed partial class BuildLoader : Component
         return build;
     }
 
-    /// <summary>Asks what the main window's own button asks.</summary>
+    /// <summary>The sign over a building site tells no price, so the main window asks.</summary>
     private void OnBuildDirectUpgrade(BuildObject build) =>
-        Object.World.FindFirst<UIMainWindow>()?.OnBtnSelectBuildFastUpClick(build.BuildId);
+        Object.World.FindFirst<UIMainWindow>()?.OfferToFinish(build.BuildId);
 
     private void OnBuildGain(BuildObject build, Label? num)
     {

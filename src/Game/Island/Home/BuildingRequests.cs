@@ -100,10 +100,10 @@ public sealed class BuildingBuildRequest : BaseRequest
 public sealed class BuildingUpgradeRequest : BaseRequest
 {
     public void Upgrade(int buildId) =>
-        Request(ProtocolRoute.BUILDING_UPGRADE, new JsonData { ["build_id"] = buildId });
+        Pay(ProtocolRoute.BUILDING_UPGRADE, new JsonData { ["build_id"] = buildId });
 
     public void DirectUpgrade(int buildId) =>
-        Request(ProtocolRoute.BUILDING_DIRECT_UPGRADE, new JsonData { ["build_id"] = buildId });
+        Pay(ProtocolRoute.BUILDING_DIRECT_UPGRADE, new JsonData { ["build_id"] = buildId });
 }
 
 /// <summary>Asks the server to end a work whose time has come.</summary>

@@ -16,15 +16,12 @@ public sealed class PvpIslandRequest : BaseRequest
 {
     public void Info() => Request(ProtocolRoute.PVP_ISLAND, empty_JO);
 
-    public void RefreshAll(int id) => Refresh(id, 1);
+    public void RefreshAll(int id) => Request(ProtocolRoute.PVP_REFRESH, Describe(id, 1));
 
-    public void RefreshIsland(int id) => Refresh(id, 0);
+    public void RefreshIsland(int id) => Pay(ProtocolRoute.PVP_REFRESH, Describe(id, 0));
 
-    private void Refresh(int id, int all) =>
-        Request(
-            ProtocolRoute.PVP_REFRESH,
-            new JsonData { ["island_id"] = id, ["is_refresh_all"] = all }
-        );
+    private static JsonData Describe(int id, int all) =>
+        new() { ["island_id"] = id, ["is_refresh_all"] = all };
 }
 
 /// <summary>Scouts a rival's port.</summary>

@@ -21,7 +21,7 @@ public sealed class ResIslandRequest : BaseRequest
 
     /// <param name="attackFleetIndex">The fleet that goes, from 1.</param>
     public void Attack(int islandType, int attackFleetIndex) =>
-        Request(
+        Pay(
             ProtocolRoute.RES_ISLAND_ATTACK,
             new JsonData { ["island_id"] = islandType, ["attack_index"] = attackFleetIndex }
         );

@@ -17,7 +17,7 @@ public sealed class BagRequest : BaseRequest
 
     /// <summary>Begins a production; the object holds the choice and the slot. So do the next ones.</summary>
     public void EquipProduct(JsonData productObj) =>
-        Request(ProtocolRoute.BAG_EQUIP_PRODUCT, productObj);
+        Pay(ProtocolRoute.BAG_EQUIP_PRODUCT, productObj);
 
     public void EquipProduct(int index, JsonData data) => EquipProduct(data);
 
@@ -28,7 +28,7 @@ public sealed class BagRequest : BaseRequest
         Request(ProtocolRoute.BAG_EQUIP_REMOVE_PORDUCT, data);
 
     public void EquipDirectProduct(int equipId) =>
-        Ask(ProtocolRoute.BAG_EQUIP_DIRECT_PRODUCT, "equip_id", equipId);
+        Pay(ProtocolRoute.BAG_EQUIP_DIRECT_PRODUCT, new JsonData { ["equip_id"] = equipId });
 
     public void EquipReceive(int equipId) =>
         Ask(ProtocolRoute.BAG_EQUIP_RECEIVE, "equip_id", equipId);
@@ -43,8 +43,7 @@ public sealed class BagRequest : BaseRequest
     public void EquipLock(int equipId, int status) =>
         Ask(ProtocolRoute.BAG_EQUIP_LOCK, "equip_id", equipId, status);
 
-    public void GunProduct(JsonData productObj) =>
-        Request(ProtocolRoute.BAG_GUN_PRODUCT, productObj);
+    public void GunProduct(JsonData productObj) => Pay(ProtocolRoute.BAG_GUN_PRODUCT, productObj);
 
     public void GunProduct(int index, JsonData data) => GunProduct(data);
 
@@ -55,7 +54,7 @@ public sealed class BagRequest : BaseRequest
         Request(ProtocolRoute.BAG_GUN_REMOVEPRODUCT, data);
 
     public void GunDirectReceive(int gunId) =>
-        Ask(ProtocolRoute.BAG_GUN_DIRECT_PRODUCT, "gun_id", gunId);
+        Pay(ProtocolRoute.BAG_GUN_DIRECT_PRODUCT, new JsonData { ["gun_id"] = gunId });
 
     public void GunReceive(int gunId) => Ask(ProtocolRoute.BAG_GUN_RECEIVE, "gun_id", gunId);
 
@@ -68,7 +67,7 @@ public sealed class BagRequest : BaseRequest
         Ask(ProtocolRoute.BAG_GUN_LOCK, "gun_id", gunId, status);
 
     public void PlaneProduct(JsonData productObj) =>
-        Request(ProtocolRoute.BAG_PLANE_PRODUCT, productObj);
+        Pay(ProtocolRoute.BAG_PLANE_PRODUCT, productObj);
 
     public void PlaneProduct(int index, JsonData data) => PlaneProduct(data);
 
@@ -79,7 +78,7 @@ public sealed class BagRequest : BaseRequest
         Request(ProtocolRoute.BAG_PLANE_REMOVEPRODUCT, data);
 
     public void PlaneDirectProduct(int planeId) =>
-        Ask(ProtocolRoute.BAG_PLANE_DIRECT_PRODUCT, "plane_id", planeId);
+        Pay(ProtocolRoute.BAG_PLANE_DIRECT_PRODUCT, new JsonData { ["plane_id"] = planeId });
 
     public void PlaneReceive(int planeId) =>
         Ask(ProtocolRoute.BAG_PLANE_RECEIVE, "plane_id", planeId);

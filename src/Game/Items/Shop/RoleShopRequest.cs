@@ -19,6 +19,5 @@ public sealed class RoleShopRequest : BaseRequest
 
     public void UseCard(int cardId) => Ask(ProtocolRoute.SHOP_USE_CARD, cardId);
 
-    private void Ask(string route, int cardId) =>
-        Request(route, new JsonData { ["card_id"] = cardId });
+    private void Ask(string route, int cardId) => Pay(route, new JsonData { ["card_id"] = cardId });
 }
