@@ -1,8 +1,10 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -25,6 +27,7 @@ public sealed class SlowServerTests : IDisposable
         game.ChangePlayer(player =>
         {
             (player["role"]["diamond"], player["role"]["medal"]) = (Diamonds, 10_000);
+            (player["role"]["level"], player["role"]["gold"]) = (8, 30_000);
             player["captain"]["captain_list"]![0]!["chip"] = 1000;
         });
         LogInAgain();
@@ -99,6 +102,92 @@ public sealed class SlowServerTests : IDisposable
         var level = Captain.CaptainLv;
         hand.Tap(info.levelUpBtn);
         game.Await(() => Captain.CaptainLv == level + 1, "the next level");
+    }
+
+    /// <summary>Each answer takes so long that all parts of his data need a minute.</summary>
+    [Fact]
+    public void A_slow_server_keeps_nobody_out()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        while (game.Scene != "MainScene")
+        {
+            Assert.Null(WholeGame.Box);
+            using (game.Servers.Game.Turn.EnterScope())
+                game.Run(2.5);
+            // One answer comes; the next request goes out when the game goes on.
+            SpinWait.SpinUntil(
+                () => GameClient.Instance.session?.Link?.m_listMessage.Count > 0,
+                TimeSpan.FromSeconds(1)
+            );
+        }
+        game.AwaitPort();
+    }
+
+    /// <summary>Without its buttons he would have to end the program.</summary>
+    [Fact]
+    public void The_harvest_leaves_the_island_that_he_moves_by_then()
+    {
+        HarvestAnd(port => port.OnBuildEnterMoveIsland());
+        var editor = game.Core.World.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        editor.OnOwnerIsland(DataPool.Instance.buildDataMgr.ListIslandItem[0].IslandId);
+        editor.OnMoveIsland();
+        game.Run(1);
+        // The first tap lets it go, the second one ends it.
+        hand.Tap(Screen.Size / 2);
+        hand.Tap(Screen.Size / 2);
+        Assert.True(editor.TopButtonEnabled);
+    }
+
+    [Fact]
+    public void A_building_in_his_hand_keeps_its_buttons()
+    {
+        var port = HarvestAnd(port => port.OnShopBuild(BUILD_TYPE.GOLD_MINE));
+        var panel = game.Core.World.FindFirst<CreateBuildPanel>()!;
+        hand.Tap(panel.btnBuildOk);
+        game.Await(
+            () => DataPool.Instance.buildDataMgr.GetHasBuildNumber(BUILD_TYPE.GOLD_MINE) == 2,
+            "the new mine"
+        );
+        // Rewards open windows by themselves.
+        port.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
+        game.Run(1);
+        UIManager.Instance.PopWindow();
+        hand.Tap(panel.btnBuildCancel);
+    }
+
+    [Theory]
+    [InlineData(AssetFamilyName.UISIGNIN, "UISign")]
+    [InlineData(AssetFamilyName.UINEWS, "UIActivityWindowNew")]
+    public void An_answer_for_a_closed_window_is_no_fault(string family, string window)
+    {
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            UIManager.Instance.PushWindow(family, window);
+            game.Run(1);
+            UIManager.Instance.PopWindow();
+            game.Run(1);
+        }
+        game.Run(1);
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
+    /// <summary>He begins something before the server has told what the mines have yielded.</summary>
+    private UIMainWindow HarvestAnd(Action<UIMainWindow> begin)
+    {
+        game.Run(60);
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(port.btnOneKeyHarvest);
+            begin(port);
+            game.Run(1);
+        }
+        hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+        game.Run(1);
+        return port;
     }
 
     private UICommandPostCaptainInfo OpenCaptain()

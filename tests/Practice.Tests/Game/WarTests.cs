@@ -110,6 +110,21 @@ public sealed class WarTests : PlayedGuild
         );
     }
 
+    /// <summary>They would never take a stronghold, so its power has no end.</summary>
+    [Fact]
+    public void A_side_without_guns_can_read_the_map()
+    {
+        PassToWar();
+        Assert.Equal(200, Set(new Shipyard(Tables).Build(Player, 302)!["ship_id"]!.ToInt32()));
+        var map = Client.Ask(ProtocolRoute.GUILD_STRONGHOLD_LIST).JsonObject;
+        foreach (var hold in JsonUtil.GetValues(map, "stronghold_list"))
+        {
+            var read = new GuildStrongholdData();
+            read.Init(hold);
+            Assert.True(read.Power >= 0);
+        }
+    }
+
     [Fact]
     public void A_corps_takes_a_stronghold_and_the_fight_can_be_seen_again()
     {

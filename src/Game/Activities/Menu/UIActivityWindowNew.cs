@@ -71,7 +71,8 @@ public sealed partial class UIActivityWindowNew : Component
             OnSuccess = reply =>
             {
                 DataPool.Instance.signDataMgr.Init(reply.JsonObject);
-                InitInfo();
+                if (!this.IsGone())
+                    InitInfo();
             },
         }.GetInfoSend();
         SetOnlineRewardItems();

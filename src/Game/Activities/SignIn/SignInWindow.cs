@@ -88,6 +88,8 @@ public sealed class SignInWindow : Component
     internal void ShowInfo(JsonData? info)
     {
         Data.Init(info);
+        if (this.IsGone())
+            return;
         AllDataGroup!.SetActive(true);
         SignBg!.SetActive(true);
         signViewTableController!.HaveSignDays = Data.HaveSigned_Number;

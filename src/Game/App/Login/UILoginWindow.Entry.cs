@@ -21,7 +21,7 @@ namespace Saltmere.Game;
 /// <summary>From a verified account to the home port.</summary>
 public sealed partial class UILoginWindow
 {
-    /// <summary>Seconds that the player's data may take.</summary>
+    /// <summary>Seconds that each part of the player's data may take.</summary>
     private const float EntryLimit = 30;
 
     private BaseTimer? m_timerEntryExpired;
@@ -143,6 +143,8 @@ public sealed partial class UILoginWindow
             currentIndex / total
         );
         m_SliderValue = currentIndex / total;
+        // On a slow line all parts together may take longer.
+        m_timerEntryExpired?.ResetTimer();
     }
 
     public void OnLoginDataSuccessDes(string dataStr) { }

@@ -41,7 +41,9 @@ public sealed partial class UICompetitionWindow
     private bool isGroupRankInit;
     private int GroupInitTime;
 
-    private UICSList? ListOf(string name) => GetTargetUIComponent<UICSList>(name);
+    /// <summary>Null once the window has closed: the server may answer later.</summary>
+    private UICSList? ListOf(string name) =>
+        this.IsGone() ? null : GetTargetUIComponent<UICSList>(name);
 
     private void BeginTabs()
     {

@@ -144,7 +144,11 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         DockShip?.UpdateShip();
     }
 
-    public void ShowEffect() => DockShip?.ShowEffect();
+    public void ShowEffect()
+    {
+        if (!DockShip.IsGone())
+            DockShip.ShowEffect();
+    }
 
     public void OnCaptain() => ShowShip(Ships.GetDockShipItemData(ShipID));
 

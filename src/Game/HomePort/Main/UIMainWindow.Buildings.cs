@@ -206,7 +206,7 @@ public sealed partial class UIMainWindow
             buildId,
             () =>
             {
-                DisableGestures();
+                EndGestures();
                 ShowSelectBuildPanel();
             }
         );

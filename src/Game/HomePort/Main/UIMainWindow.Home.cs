@@ -131,7 +131,7 @@ public sealed partial class UIMainWindow
                     UITipUtil.ShowEx(Language.NO_RES_TO_RECEIVE);
                     return;
                 }
-                DisableGestures();
+                EndGestures();
                 UIMessageUtil.ShowHarvestDlg(
                     Localization.Instance.GetString(Language.MAIN_HARVEST),
                     null,

@@ -63,6 +63,13 @@ public sealed partial class UIMainWindow
         Set(Mode.Normal);
     }
 
+    /// <summary>The same once the server has answered. What the player has begun since goes on, with its buttons.</summary>
+    private void EndGestures()
+    {
+        if (!IsEditing && !GetCreateBuildActive)
+            DisableGestures();
+    }
+
     public void EnableBuildGestures() => DisableGestures();
 
     public void EnableIslandGestures()

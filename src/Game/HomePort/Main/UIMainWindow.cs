@@ -79,7 +79,8 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         CheckCanBuildNum();
         OnMail();
         InitProdQueueNum();
-        if (IsClearSelectBuild && IsNeedShowBtn)
+        // Rewards open by themselves, also over a building that he places.
+        if (IsClearSelectBuild && IsNeedShowBtn && !GetCreateBuildActive)
             DisableGestures();
         BuildLoader?.HideBuildVisibleGrid();
         if (IsNeedShowBtn)

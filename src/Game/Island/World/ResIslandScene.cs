@@ -71,7 +71,11 @@ public sealed class ResIslandScene : SceneBase
         if (MapLoader.IsOnline)
             new ExpeditionRequest
             {
-                OnSuccess = _ => StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions)),
+                OnSuccess = _ =>
+                {
+                    if (!this.IsGone())
+                        StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions));
+                },
             }.Info();
         PressureTest.OnEnterResIslandScene();
         if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)

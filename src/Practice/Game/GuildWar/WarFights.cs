@@ -36,7 +36,10 @@ internal sealed class WarFights(Request request, WarState war)
         // Nobody's power is no measure.
         if (power == 0)
             (power, might) = Of(WarState.Other(attacker));
-        return power == 0 ? 0 : (long)(power * might.ToMatch(MightOf(hold, time)));
+        // Fleets without arms would have to come without end.
+        return power == 0
+            ? 0
+            : (long)Math.Min(power * might.ToMatch(MightOf(hold, time)), int.MaxValue);
     }
 
     public Defences DefencesOf(WarSide side) =>
