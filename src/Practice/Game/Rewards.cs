@@ -143,7 +143,11 @@ internal static class Rewards
                 type == RewardType.SHIP
                 && new Shipyard(request.Server.Tables).Build(player, id) is { } ship
             )
+            {
                 request.TellShip(ship);
+                // She adds to his power.
+                request.TellRole();
+            }
             else
                 throw new NotSupportedException($"No reward of type {type} with id {id}");
     }

@@ -518,6 +518,24 @@ public sealed class WarTests : PlayedGuild
     }
 
     [Fact]
+    public void A_repaired_ship_fights_though_her_owner_is_away()
+    {
+        Muster();
+        PassTo(1);
+        var (ship, end) = (Player["ship"]["ship_list"]![0]!, ServerTime.Now + 60);
+        (ship["hp"], ship["repair_end_time"]) = (0, end);
+        Assert.Equal((0, 900), (HpAt(end - 1), HpAt(end)));
+
+        // She is hit before he hears that she was whole.
+        PlayerFleets.Wound(War, 70, Ship, 300);
+        Pass(61);
+        ship = Player["ship"]["ship_list"]![0]!;
+        Assert.Equal(("300", "0"), ($"{ship["hp"]}", $"{ship["repair_end_time"]}"));
+
+        int HpAt(long time) => Server.WarShips.Of(War, War.Fleet(70, 1)!, time).Single().Hp;
+    }
+
+    [Fact]
     public void What_members_choose_for_their_defence_outlasts_a_higher_level()
     {
         Own.SetBuilding(GuildBuildType.MILITARY_PORT, 2, 0);

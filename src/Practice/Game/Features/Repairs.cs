@@ -105,6 +105,14 @@ internal sealed class Repairs : IRouteGroup
         return Reply.Ok("ship_info", ship);
     }
 
+    /// <summary>Clients ask for it, so nobody does while their player is away.</summary>
+    internal static void EndDue(Request request)
+    {
+        foreach (var ship in All(request))
+            if (EndOf(ship) is not 0 and var end && end <= ServerTime.Now)
+                MakeWhole(request, ship);
+    }
+
     private static void MakeWhole(Request request, JsonData ship)
     {
         ship["repair_end_time"] = 0;

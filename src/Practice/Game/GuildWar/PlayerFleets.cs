@@ -1,5 +1,6 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Practice.Game.Features;
 
 namespace Saltmere.Practice.Game.GuildWar;
 
@@ -31,6 +32,8 @@ internal static class PlayerFleets
         var player = request.Player;
         if (war?.Part(WoundList)[$"{player.Id}"] is { } wounds)
         {
+            // Ships in the dock don't fight: whose repair is over was hit after it.
+            Repairs.EndDue(request);
             foreach (var (id, hp) in wounds.Members)
                 if (Inventory.Find(player, Inventory.Ship, id) is { } ship)
                 {

@@ -98,9 +98,12 @@ internal sealed class WarShips(GameServer server)
             )
             {
                 var ready = WarShip.Of(made);
+                var repaired = JsonUtil.GetInt64(ship, "repair_end_time", 0);
                 line.Add(
-                    JsonUtil.GetInt64(ship, "repair_end_time", 0) != 0 ? ready.Hurt(0)
+                    repaired > time ? ready.Hurt(0)
                     : PlayerFleets.WoundOf(war, fleet.Uid, id) is { } hp ? ready.Hurt(hp)
+                    // Her owner hasn't been here since.
+                    : repaired != 0 ? ready.Hurt(ready.TotalHp)
                     : ready
                 );
             }

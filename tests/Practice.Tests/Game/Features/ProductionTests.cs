@@ -18,9 +18,9 @@ public sealed class ProductionTests : PlayedServer
             tables
                 .Ship()
                 .Fill(
-                    "Id;Kind;Quality;Hp;MainGunNum;ProductTime;SellGetRes",
-                    "301;4;1;900;2;0;{}",
-                    """303;4;2;900;0;600;{"gold":70}"""
+                    "Id;Kind;Quality;Hp;MainGunNum;ProductTime;SellGetRes;FightCapacity",
+                    "301;4;1;900;2;0;{};100",
+                    """303;4;2;900;0;600;{"gold":70};200"""
                 );
         Tables
             .ResourceConversion()
@@ -102,6 +102,7 @@ public sealed class ProductionTests : PlayedServer
         Client.StepUntil(() =>
             ships.ListShipProductItem.Count == 0
             && ships.ListShipItem.Exists(ship => ship.Type == 303)
+            && DataPool.Instance.roleDataMgr.FightPower == Role["fight_power"]!.ToInt32()
         );
         Assert.Equal(
             (int)Refusal.NothingThere,

@@ -48,6 +48,7 @@ internal static class NightRaids
             return;
         if (Choose(request) is not { } raider)
             return;
+        Repairs.EndDue(request);
         player["pvp_island"][Last] = raider.Owner.Id;
         var time = ServerTime.Now - Math.Min(open, Latest);
         DefendIsland(request, raider, time);
