@@ -8,6 +8,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Ships;
@@ -318,6 +319,25 @@ public sealed class ShipTests : RangeTests
         Context.currentTime = 60_000;
         move.Run(Context);
         Assert.True(Vector3.Distance(points[2], ship.Position) < 0.01f);
+    }
+
+    [Fact]
+    public void A_ship_that_lies_a_hair_over_the_edge_of_the_land_sails_on_along_it()
+    {
+        var sea = PathGrid.Main!;
+        for (var z = -1000; z < 0; z += 45)
+            sea.SetOpen(sea.CellAt(new Vector3(-20, 0, z)), open: false);
+        var ship = Range.Add(
+            FightRange.Type(ShipType.Cruiser),
+            false,
+            new Vector3(-0.001f, 0, -800),
+            -10,
+            _ => new FightOutfit()
+        );
+        ship.InitShipAIType(ShipAIType.Default);
+        ship.SelectControl!.SetMoveObject(new Vector3(-20, 0, -300));
+        Range.Play(20);
+        Assert.False(ship.MoveCommand!.IsUserControl);
     }
 
     private void Hit(ShipBase ship, int damage) =>

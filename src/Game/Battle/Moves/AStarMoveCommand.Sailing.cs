@@ -134,23 +134,22 @@ public partial class AStarMoveCommand
         if (MathF.Abs(sailed.X) < MathF.Abs(sailed.Z))
             (along, across) = (across, along);
         aiPath.NoteAground();
+        // Her way leads off the land; the one past others may not.
+        chosen = Vector3.Zero;
         return MayGo(sea, along * seconds) ? along
             : MayGo(sea, across * seconds) ? across
             : Vector3.Zero;
     }
 
-    /// <summary>No step leads onto a closed cell. Who lies moored on one goes toward the open water only.</summary>
+    /// <summary>No step leads further onto closed cells: a ship may lie moored there, or a hair over their edge.</summary>
     private bool MayGo(PathGrid sea, Vector3 step)
     {
         var place = SelfShip.Position;
-        var next = sea.CellAt(place + step);
-        if (next >= 0 && sea.IsOpen(next))
-            return true;
-        return sea.CellAt(place) is var here
-            && (here < 0 || !sea.IsOpen(here))
-            && sea.TryFindNearest(place, out var open)
-            && Vector3.Dot(open - place, step) > 0;
+        return FromWater(sea, place + step) <= MathF.Max(1, FromWater(sea, place));
     }
+
+    private static float FromWater(PathGrid sea, Vector3 place) =>
+        sea.TryFindNearest(place, out var open) ? Vector3.Distance(place, open) : 0;
 
     /// <summary>The direction nearest to a wanted one in which she can move.</summary>
     private Vector3 NearBow(Vector3 direction)

@@ -142,7 +142,7 @@ public sealed class ShipAIPath : PathFollower
     {
         sphereCollider = Object.Get<SphereCollider>();
         (SearchInterval, Speed, TurningSpeed, SlowdownDistance) = (0.2f, 0, 0.4f, 0);
-        (PickNextDistance, LookAhead, EndReachedDistance) = (60, 10, 20);
+        (PickNextDistance, LookAhead, EndReachedDistance) = (30, 10, 20);
         LeastMoveScale = 0.3f;
     }
 
