@@ -53,6 +53,11 @@ for _, island in ipairs(islands) do
   row("IslandData", { Id = island.id, IslandName = "ISLAND_NAME_" .. (island.name or island.id), Icon = island.model })
 end
 
+-- Easy to read as far as each level still gives more than the one before.
+local function rising(value)
+  return math.max(neat(value), neat(value, 3))
+end
+
 -- opens: the role levels at which the first, the second … may be built.
 -- share: what a level costs, as a part of the command post's; the parts say who pays it.
 -- mine: the resource that it yields. gives: what else a level gives.
@@ -89,7 +94,7 @@ local buildings = {
   {
     id = 10018, model = "MilitaryPort", size = { 4, 4 }, opens = { 8, 18, 30 }, share = 0.45, pays = { gold = 0.4, steel = 0.6 }, hp = 3600,
     gives = function(level)
-      return { FleetCost = neat(900 + 260 * (level - 1) + 8 * (level - 1) ^ 2), ShipNum = math.min(3, 1 + level // 5) }
+      return { FleetCost = rising(900 + 260 * (level - 1) + 8 * (level - 1) ^ 2), ShipNum = math.min(3, 1 + level // 5) }
     end,
   },
   {
@@ -117,7 +122,7 @@ local buildings = {
     id = 10017, model = "WaterMine", size = { 1, 1 }, opens = { 12, 12, 16, 16, 20, 24, 28, 32 }, share = 0.08, pays = { steel = 0.7, oil = 0.3 },
     hp = 300,
     -- Mines lie up to 180 off the land, and ships pass an island at 260.
-    gives = function(level) return { Power = neat(700 * 1.1 ^ level), Radar = 200 } end,
+    gives = function(level) return { Power = rising(700 * 1.1 ^ level), Radar = 200 } end,
   },
 }
 

@@ -65,7 +65,7 @@ for number, skill in ipairs(skills) do
       ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
       IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Effect = effects[skill.fight], Icon = skill.icon, LaunchMode = skill.mode or 0, Type = skill.always or 0,
       Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
-      Value = { type = skill.flat and 1 or 2, value = value, value2 = second // 100 }, Value2 = more,
+      Value = { type = skill.flat and 1 or 2, value = value, value2 = second / 100 }, Value2 = more,
       TimeInterval = skill.every or 0, Radius = skill.radius or 0, FightCapacity = 20 * level,
     })
   end

@@ -112,6 +112,9 @@ public sealed class PortValues(ConfigManager tables, ShipBonuses bonuses, PortMa
             .DefaultIfEmpty()
             .Max();
 
+    /// <summary>How far a gun fires from a battery here.</summary>
+    public int GetReach(int range) => Raise(TechnologyDefineType.FortRange, range + RadarReach);
+
     /// <summary>What the ships of a fleet may weigh together by the dock alone.</summary>
     public int DockLoad =>
         Const.FLEET_BASIC_COST

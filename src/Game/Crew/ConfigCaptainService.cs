@@ -31,13 +31,13 @@ public sealed class ConfigCaptainService
     {
         // A share is stored in ten-thousandths and told in per cent.
         const int Share = 2;
-        var value = JsonUtil.GetInt32(row.Value, "value", 0);
+        var value = JsonUtil.GetFloat(row.Value, "value", 0);
         return Spelling.Fill(
             row.Des,
             row.Probability,
             row.Time,
             JsonUtil.GetInt32(row.Value, "type", 0) == Share ? value / 100 : value,
-            JsonUtil.GetInt32(row.Value, "value2", 0),
+            JsonUtil.GetFloat(row.Value, "value2", 0),
             row.TimeInterval
         );
     }

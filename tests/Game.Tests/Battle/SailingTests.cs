@@ -51,6 +51,35 @@ public sealed class SailingTests : IDisposable
         Assert.True(watch.TurnsAMinute < 300, $"ships turn {watch.TurnsAMinute:F0}° a minute");
     }
 
+    /// <summary>Nobody has fired yet, so all of them keep to the pace of their fleet.</summary>
+    [Fact]
+    public void Turbines_of_all_ships_bring_their_fleet_to_the_enemy_sooner()
+    {
+        Assert.InRange(Sail([50144], [50144]), Sail([], []) + 100, float.PositiveInfinity);
+        Assert.Equal(Sail([], []), Sail([50144], []), 30f);
+
+        float Sail(params int[][] turbines)
+        {
+            var battle = new FleetFight(1);
+            battle.CutSea();
+            var left = new Queue<int[]>(turbines);
+            battle.Outfit = _ => new FightOutfit
+            {
+                Equipment = left.TryDequeue(out var own) ? own : [],
+            };
+            var (south, north) = (new Vector3(3600, 0, 500), new Vector3(3600, 0, 6500));
+            battle.AddFleet(false, south, north, 3011, 3011);
+            battle.AddFleet(true, north, south, 2011);
+            var ship = battle.Fight.DataSources.GetShips(false)[0];
+            var start = ship.Position;
+            for (var step = 0; step < StepsAMinute / 3; step++)
+                battle.Fight.Step();
+            var way = Vector3.Distance(start, ship.Position);
+            Clear(battle);
+            return way;
+        }
+    }
+
     private static FleetFight Prepare(int sea)
     {
         var random = new Random(sea);

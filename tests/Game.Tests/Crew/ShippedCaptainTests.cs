@@ -12,6 +12,17 @@ public sealed class ShippedCaptainTests
     private const int RaisesLoad = 14;
 
     [Theory]
+    [InlineData(42, "1.5%")]
+    [InlineData(52, "2.5%")]
+    public void Half_percents_of_a_skill_are_told(int skill, string told)
+    {
+        using var game = new WindowGame();
+        WindowGame.LoadTables();
+        var row = ConfigCaptainService.Instance.GetCaptainBuffInfo(skill)!;
+        Assert.Contains(told, ConfigCaptainService.TextOf(row));
+    }
+
+    [Theory]
     [InlineData(4, 3)]
     [InlineData(16, 4)]
     public void A_captain_for_holds_lets_his_kind_of_ship_carry_more(int mode, int shipKind)

@@ -1,9 +1,12 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
+using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
 using Saltmere.Practice.Game.Features.World;
+using Saltmere.Practice.Game.Fights;
 using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Design;
@@ -91,6 +94,30 @@ public sealed class NightTests : IDisposable
     [InlineData(33, 3)]
     public void Each_third_that_a_guard_is_weaker_costs_a_star(int guard, int stars) =>
         Assert.Equal(stars, NightRaids.Stars(guard, 100));
+
+    [Theory]
+    [InlineData(BUILD_TYPE.AIRPORT)]
+    [InlineData(BUILD_TYPE.WATER_MINE)]
+    [InlineData(BUILD_TYPE.RADAR)]
+    public void All_that_guards_a_port_counts_against_raiders(int type)
+    {
+        var player = Settle(25, 4, isGuarded: false);
+        var port = new GuardedPort(server, player);
+        var before = port.Power;
+        var plane = Inventory.Add(player, Inventory.Plane, FightRange.Plane(PlaneType.Bombing));
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = player.NextId(),
+                ["type"] = type,
+                ["lv"] = 10,
+                ["plane_id_list"] = JsonData.NewArray(
+                    type == BUILD_TYPE.AIRPORT ? plane["plane_id"]! : 0
+                ),
+            }
+        );
+        Assert.InRange(port.Power, before + 50, before * 2);
+    }
 
     private static long Number(Player player, string name) =>
         JsonUtil.GetInt64(player["role"], name, 0);

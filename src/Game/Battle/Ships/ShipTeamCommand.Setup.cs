@@ -224,24 +224,26 @@ public partial class ShipTeamCommand
                 ? $"{prefix}DefenerShipTeam startIndex:{cell}"
                 : $"{prefix}AttackerShipTeam";
             var ships = JsonUtil.GetValues(group, "ships");
-            var speed = AnySpeed;
-            foreach (var json in ships)
-                speed = Math.Min(speed, JsonUtil.GetFloat(json, "speed", 0));
+            var sailing = new List<ShipBase>();
             foreach (var json in ships)
                 if (JsonUtil.GetJsonArray(json, "ship_path") is { Count: > 0 } path)
                 {
                     AddWithPath(json, path);
                     facing = FightMap.Instance.GetPositionByCell(GetFirstPointByPath(path));
                 }
-                else
-                    Add(json, speed);
+                else if (Add(json) is { } ship)
+                    sailing.Add(ship);
+            // By now each has what her turbines and her crew give her.
+            var pace = Ships.Select(ship => ship.ShipData.Speed).DefaultIfEmpty(AnySpeed).Min();
+            foreach (var ship in sailing)
+                ship.SetShipSpeed(pace);
             Node.Position = start;
             Node.LookAt(facing with { Y = start.Y });
             Node.Euler = new Vector3(0, FixedTurn ?? Node.Euler.Y - QuarterTurn, 0);
             return facing;
         }
 
-        private void Add(JsonData json, float speed)
+        private ShipBase? Add(JsonData json)
         {
             var ship = ShipFactory.CreateShip(
                 team,
@@ -255,7 +257,7 @@ public partial class ShipTeamCommand
             if (ship == null)
             {
                 DebugHelp.LogError("failed to create ship:{0}", JsonUtil.GetInt32(json, "kind", 0));
-                return;
+                return null;
             }
             Ships.Add(ship);
             HasOwnShips |= !ship.IsFriend;
@@ -268,8 +270,9 @@ public partial class ShipTeamCommand
             );
             Hp += ship.ShipData.Hp;
             TotalHp += ship.ShipData.TotalHp;
-            team.Enlist(ship, context, speed);
+            team.Enlist(ship, context, 0);
             team.AddShowShip(ship);
+            return ship;
         }
 
         private void AddWithPath(JsonData json, JsonData path)

@@ -19,6 +19,9 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>A gun does so much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
     private const int WorthAshore = 3;
 
+    /// <summary>What a mine takes of a ship counts by this part: few raiders meet one.</summary>
+    private const int WorthOfMine = 10;
+
     public Player Owner => owner;
 
     /// <summary>Somebody plays here.</summary>
@@ -54,13 +57,29 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>What its ships are worth.</summary>
     public long FleetPower => Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0));
 
-    /// <summary>What raiders meet: its ships and its guns together.</summary>
-    public long Power =>
-        FleetPower
-        + Construction
-            .All(owner)
-            .SelectMany(building => Types(building, Inventory.Gun, "gun_id_list"))
-            .Sum(gun => (long)(server.Tables.Gun().GetItem(gun)?.FightCapacity ?? 0) * WorthAshore);
+    /// <summary>What raiders meet: its ships, guns, planes and mines together.</summary>
+    public long Power
+    {
+        get
+        {
+            var (tables, values) = (server.Tables, Values);
+            return FleetPower + Construction.All(owner).Sum(PowerOf);
+
+            long PowerOf(JsonData building) =>
+                Types(building, Inventory.Gun, "gun_id_list")
+                    .Select(tables.Gun().GetItem)
+                    .OfType<ConfigItemGun>()
+                    .Sum(gun =>
+                        (long)gun.FightCapacity
+                        * WorthAshore
+                        * values.GetReach(gun.Range)
+                        / Math.Max(1, gun.Range)
+                    )
+                + Types(building, Inventory.Plane, "plane_id_list")
+                    .Sum(plane => (long)(tables.Plane().GetItem(plane)?.FightCapacity ?? 0))
+                + (values.Of(building.Int("type"), building.Int("lv"))?.Power ?? 0) / WorthOfMine;
+        }
+    }
 
     /// <summary>Its side of a fight.</summary>
     public FightSide Defend(FightShips ships)
