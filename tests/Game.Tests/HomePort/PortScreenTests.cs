@@ -60,6 +60,19 @@ public sealed class PortScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_the_next_counter_closes_what_the_first_one_tells()
+    {
+        var hand = new Hand(game);
+        var counters = window.Object.GetAllInChildren<UIMainMinedResInfo>();
+        hand.Tap(counters[0].tipEvent);
+        game.Run(0.1);
+        Assert.NotNull(game.Core.World.FindFirst<UIMainResInfoCell>());
+        hand.Tap(counters[1].tipEvent);
+        game.Run(0.1);
+        Assert.Null(game.Core.World.FindFirst<UIMainResInfoCell>());
+    }
+
+    [Fact]
     public void The_back_key_closes_the_list_of_buildings_first()
     {
         window.AllBuildParentActiveEnable = true;

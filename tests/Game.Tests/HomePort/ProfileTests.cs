@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
@@ -76,6 +77,21 @@ public sealed class ProfileTests : IDisposable
         heads.Button_Change!.Click();
         game.Await(() => Role.HeadId == 7, "the new picture");
         Assert.Equal("uiplayersystem", UIManager.Instance.GetTopWndName());
+    }
+
+    [Fact]
+    public void The_trophies_explain_themselves_while_they_are_held()
+    {
+        var world = game.Core.World;
+        world.Drawing.Resize(new Vector2(2272, 1280));
+        var trophies = Profile.prizeValue!.Rect;
+        var at = trophies.LocalToScreen(trophies.Center);
+        world.Pointers.Press(Pointers.Mouse, at);
+        var words = world.FindFirst<UIMainResIntroduction>()!;
+        Assert.Equal(trophies.Object.WorldScale, words.Object.WorldScale);
+        world.Pointers.Release(Pointers.Mouse, at);
+        game.Run(0.1);
+        Assert.True(words.IsDestroyed);
     }
 
     [Fact]

@@ -79,6 +79,7 @@ public abstract class UIMainResInfoBase : Component
         tipObj = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIMAIN, template);
         tipObj?.SetParent(resIconPanel, keepWorld: false);
         tipObj?.LocalPosition = new Vector3(0, below, 0);
+        tipObj?.LocalScale = Vector3.One;
         return tipObj;
     }
 

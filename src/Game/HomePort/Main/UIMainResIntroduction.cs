@@ -37,6 +37,8 @@ public sealed class UIMainResIntroduction : Component
         );
         popup?.SetParent(under, keepWorld: false);
         popup?.LocalPosition = new Vector3(0, -30, 0);
+        // Its own canvas came in the scale of the screen.
+        popup?.LocalScale = Vector3.One;
         popup?.Get<UIMainResIntroduction>()!.ResIntroduction(title, words);
         return popup;
     }
