@@ -113,6 +113,10 @@ internal sealed partial class Deeds
             : 10101;
         var id = stage;
         isFirst = IsCleared(id) ? 0 : 1;
+        while (isFirst == 1 && Player["role"].Int("level") < Tables.Carbon().GetItem(id)!.NeedRoleLv)
+            if (!Grow())
+                return false;
+        ear!.Begin();
         return Ask<CarbonAttackRequest>(request => request.Attack(id, 1)) != null;
     }
 

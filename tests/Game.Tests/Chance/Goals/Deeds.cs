@@ -51,6 +51,32 @@ internal sealed partial class Deeds(WholeGame game)
         Assert.True(isDone, $"{act} {one} {two} can't be done");
     }
 
+    /// <summary>Comes a step nearer to what some words ask for.</summary>
+    public void Strive(Wish wish)
+    {
+        switch (wish.Meaning.State)
+        {
+            case State.None:
+                Do(wish.Meaning.Acts[0], wish.Thing, wish.Meaning.IsFirst ? 1 : wish.Quality);
+                break;
+            case State.Level or State.Buildings:
+                Do(Act.Building, wish.Thing);
+                break;
+            case State.Role:
+                Assert.True(Grow(), "he can't grow any more");
+                break;
+            case State.Ships:
+                Do(Act.Ship);
+                break;
+            case State.Researched:
+                Do(Act.Research, wish.Thing);
+                break;
+            default:
+                Do(Act.Stage, two: 1);
+                break;
+        }
+    }
+
     /// <summary>Sends a request and waits for its answer; null when it was refused.</summary>
     public JsonData? Ask<T>(Action<T> send)
         where T : BaseRequest, new()
@@ -86,10 +112,13 @@ internal sealed partial class Deeds(WholeGame game)
             )
                 if (JsonUtil.GetInt64(role, name, 0) < Plenty / 2)
                     role[name] = Plenty;
-            foreach (var list in (string[])["gun_list", "equip_list", "plane_list"])
-                Thin(player, "bag", list, thing => !Inventory.IsMounted(thing));
+            (player["building"]["buy_dock_storage"], player["bag"]["buy_storage"]) = (40, 100);
             Thin(player, "ship", "ship_list", ship => !Shipyard.IsInUse(ship));
-            Thin(player, "sailor", "sailor_list", sailor => sailor.Int("ship") == 0);
+            var ships = player["ship"]["ship_list"]!.Items.Select(ship => ship.Int("ship_id")).ToHashSet();
+            foreach (var list in (string[])["gun_list", "equip_list", "plane_list"])
+                Thin(player, "bag", list, thing => !ships.Contains(thing.Int("ship_id")));
+            foreach (var crew in (string[])["captain", "sailor"])
+                Thin(player, crew, $"{crew}_list", one => !ships.Contains(one.Int("ship")));
         });
 
     /// <summary>Gives away what would fill his harbour and his store.</summary>
@@ -255,7 +284,7 @@ internal sealed partial class Deeds(WholeGame game)
 
     private IEnumerable<JsonData> Buildings => Player["building"]["build_list"]!.Items;
 
-    private int LevelOf(int type) =>
+    public int LevelOf(int type) =>
         Buildings.Where(each => each.Int("type") == type).Select(each => each.Int("lv")).DefaultIfEmpty().Max();
 
     /// <summary>Some building that the command post allows another level.</summary>

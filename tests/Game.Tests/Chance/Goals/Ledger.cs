@@ -52,6 +52,14 @@ internal sealed class Ledger
             counts.Remove(goal);
     }
 
+    /// <summary>A step of the pass has paid, and used up what was counted for it and the others of its chain.</summary>
+    public void Use(Goal step, Wish wish)
+    {
+        foreach (var (goal, other) in Goals)
+            if (goal.Kind == step.Kind && other with { Number = 0 } == wish with { Number = 0 })
+                counts[goal] = counts.GetValueOrDefault(goal) - step.Number;
+    }
+
     /// <summary>Names the goals that show another number than their words would.</summary>
     public List<string> FindWrong() =>
         [
@@ -80,7 +88,29 @@ internal sealed class Ledger
             && !ActivityGoals.IsToJoin(activity)
                 ? Data.achievementDataMgr.GetActivityItemData(goal.Id)?.Number ?? 0
                 : null,
-            _ => null,
+            _ => PassCount(goal),
+        };
+
+    /// <summary>The pass shows a count once there is one.</summary>
+    private static int? PassCount(Goal goal)
+    {
+        var (kind, type) =
+            goal.Kind == GoalKind.PassOfDay
+                ? (Tables.activeDayTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Daily)
+                : (Tables.activeWeekTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Weekly);
+        return Data.activityDataMgr.GettaskInfoList().Find(info => info.subtype == kind && info.taskType == type)?.num ?? 0;
+    }
+
+    /// <summary>0 open, 1 reached, 2 paid.</summary>
+    public static int StatusOf(Goal goal) =>
+        goal.Kind switch
+        {
+            GoalKind.Achievement => Data.achievementDataMgr.GetItemData(goal.Id)?.Status ?? 0,
+            GoalKind.Activity => Data.achievementDataMgr.GetActivityItemData(goal.Id)?.Status ?? 0,
+            GoalKind.TaskOfDay => Data.dailyTaskDataMgr.GetCurentTaskItemData(goal.Id) is { } task
+                ? task.IsFinished ? 1 : 0
+                : 2,
+            _ => Data.activityDataMgr.ActivityDic.GetValueOrDefault(goal.Id)?.Status ?? 0,
         };
 
     public static ConfigItemActivityMenu? ActivityOf(Goal goal) =>
@@ -93,8 +123,16 @@ internal sealed class Ledger
     {
         Past.AddRange(done);
         foreach (var (goal, wish) in Goals)
-            if (done.Sum(wish.Count) is not 0 and var times)
+            if (
+                done.Sum(wish.Count) is not 0 and var times
+                && (goal.Kind != GoalKind.Activity || Shown(goal) != null)
+            )
                 counts[goal] = counts.GetValueOrDefault(goal) + times;
+        Check();
+    }
+
+    public void Check()
+    {
         var wrong = FindWrong();
         Assert.True(
             wrong.Count == 0,
