@@ -148,14 +148,36 @@ public sealed class GoalsTests : IDisposable
                 var (chain, stars) = (ChainOf(goal)!.Id, Stars);
                 purse.Collect($"{goal}", null, () => new ActivityRequest().GetReward(goal.Id, chain, type));
                 ledger.Use(goal, wish);
-                Assert.NotEqual(stars, Stars);
+                Assert.Equal((goal, Math.Min(stars + StarsOf(goal), MostStars)), (goal, Stars));
                 break;
         }
         ledger.Check();
         return true;
     }
 
-    private (int, int) Stars => (deeds.Player["battle_pass_info"].Int("battle_pass_level"), deeds.Player["battle_pass_info"].Int("battle_pass_star"));
+    private static int StarsOf(Goal step) =>
+        step.Kind == GoalKind.PassOfDay
+            ? ConfigManager.GetInstance().activeDayTasks().GetItem(step.Id)!.Reward
+            : ConfigManager.GetInstance().activeWeekTasks().GetItem(step.Id)!.Reward;
+
+    /// <summary>All of the season, also those that have become levels.</summary>
+    private int Stars =>
+        LevelsOfPass.Where(row => row.Level < Pass.Int("battle_pass_level")).Sum(row => row.Star)
+        + Pass.Int("battle_pass_star");
+
+    private int MostStars => LevelsOfPass.Sum(row => row.Star);
+
+    private JsonData Pass => deeds.Player["battle_pass_info"];
+
+    private IEnumerable<ConfigItembattlePassRewardList> LevelsOfPass =>
+        ConfigManager
+            .GetInstance()
+            .battlePassRewardList()
+            .GetItems()
+            .Where(row =>
+                (row.SeasonId, row.BpLevel)
+                == (Pass.Int("batte_pass_season_id"), Pass.Int("batte_pass_season_bplv"))
+            );
 
     private static bool IsOffered(Goal goal) =>
         goal.Kind switch

@@ -123,10 +123,10 @@ internal sealed class Ledger
     {
         Past.AddRange(done);
         foreach (var (goal, wish) in Goals)
-            if (
-                done.Sum(wish.Count) is not 0 and var times
-                && (goal.Kind != GoalKind.Activity || Shown(goal) != null)
-            )
+            // Between two runs of an activity nothing counts, and the next one begins anew.
+            if (goal.Kind == GoalKind.Activity && Shown(goal) == null)
+                counts.Remove(goal);
+            else if (done.Sum(wish.Count) is not 0 and var times)
                 counts[goal] = counts.GetValueOrDefault(goal) + times;
         Check();
     }
