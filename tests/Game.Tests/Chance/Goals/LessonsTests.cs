@@ -179,7 +179,10 @@ public sealed class LessonsTests : IDisposable
             }
             idle = pupil.IsTaught ? 0 : idle + 1;
             if (idle > 5 && game.Scene != GameScenes.Fight)
+            {
                 pupil.LookAround();
+                idle = -10;
+            }
             pupil.Obey();
         }
     }
