@@ -24,6 +24,7 @@ public sealed class LessonsTests : IDisposable
     /// <summary>Seconds of the game in which somebody who does what he is told comes to a lesson's end.</summary>
     private const int Patience = 900;
 
+    private readonly PortStates ports = new();
     private readonly WholeGame game = new(isTaught: true);
     private readonly ITestOutputHelper output;
     private readonly Pupil pupil;
@@ -44,7 +45,14 @@ public sealed class LessonsTests : IDisposable
             ("another scene", Leave),
             ("a login", StartAnew),
             ("a slow server", Obstruct),
-            ("taps anywhere", () => hand.Tap(World.Drawing.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle()))),
+            (
+                "taps anywhere",
+                () =>
+                    hand.Tap(
+                        World.Drawing.ScreenSize
+                            * new Vector2(random.NextSingle(), random.NextSingle())
+                    )
+            ),
             ("the back key", pupil.Escape),
         ];
     }
@@ -52,7 +60,11 @@ public sealed class LessonsTests : IDisposable
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
     private static IEnumerable<int> Lessons =>
-        ConfigManager.GetInstance().Guide().GetConfig().Values.Select(rows => rows.Values.First().Id);
+        ConfigManager
+            .GetInstance()
+            .Guide()
+            .GetConfig()
+            .Values.Select(rows => rows.Values.First().Id);
 
     private World World => game.Core.World;
 
@@ -66,19 +78,20 @@ public sealed class LessonsTests : IDisposable
         game.Await(() => game.Scene == GameScenes.Fight && Fight.Current != null, "the prologue");
         beginning = JsonData.Parse(Player.State.ToJson())!;
         var wanted = Environment.GetEnvironmentVariable("LESSONS")!;
-        var lessons = Lessons.Where(lesson => wanted == "all" || wanted.Split(',').Contains($"{lesson}")).ToList();
+        var lessons = Lessons
+            .Where(lesson => wanted == "all" || wanted.Split(',').Contains($"{lesson}"))
+            .ToList();
         var (runs, stuck) = (0, new List<string>());
         foreach (var lesson in lessons)
         {
-            foreach (var (state, bring) in PortStates.All)
-                Try(lesson, state, bring, troubles[0]);
-            foreach (var trouble in troubles.Skip(1))
-                Try(lesson, PortStates.All[0].Name, PortStates.All[0].Bring, trouble);
+            foreach (var (state, bring) in ports.All)
+            foreach (var trouble in troubles)
+                Try(lesson, state, bring, trouble);
         }
         Say($"{lessons.Count} lessons, {runs} runs, {stuck.Count} findings");
         Assert.True(stuck.Count == 0, string.Join("\n\n", stuck));
 
-        void Try(int lesson, string state, Action<Player, GameServer> bring, (string Name, Action Do) trouble)
+        void Try(int lesson, string state, Action<Player> bring, (string Name, Action Do) trouble)
         {
             runs++;
             random = new Random(lesson);
@@ -93,7 +106,8 @@ public sealed class LessonsTests : IDisposable
             catch (Exception fault)
             {
                 var front = World.Pointers.Hit(World.Drawing.ScreenSize / 2)?.Object.Path;
-                var words = $"{lesson} {state}, {trouble.Name}: {fault.Message.Split('\n')[0]} at {game.Scene} {UIManager.Instance.GetTopWndName()}, step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep}, closed {Guide.Screen.IsClosed}, in front {front}";
+                var words =
+                    $"{lesson} {state}, {trouble.Name}: {fault.Message.Split('\n')[0]} at {game.Scene} {UIManager.Instance.GetTopWndName()}, step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep}, closed {Guide.Screen.IsClosed}, in front {front}";
                 Say("!!! " + words);
                 stuck.Add(words);
             }
@@ -107,7 +121,7 @@ public sealed class LessonsTests : IDisposable
     }
 
     /// <summary>The player comes in with one lesson before him and his port in some state.</summary>
-    private void Begin(int lesson, Action<Player, GameServer> bring)
+    private void Begin(int lesson, Action<Player> bring)
     {
         LogOut();
         game.ChangePlayer(player =>
@@ -117,15 +131,18 @@ public sealed class LessonsTests : IDisposable
                     player[name] = value;
             if (lesson > LastForced)
                 player["role"]["level"] = 12;
-            bring(player, game.Servers.Game);
+            bring(player);
             if (lesson != GuideTypeNew.PrologueID)
-                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = CampaignFight.Prologue });
+                player["carbon"]["carbon_list"]!.Add(
+                    new JsonData { ["carbon_id"] = CampaignFight.Prologue }
+                );
             var guide = player["role"]["beginner_guide"]!;
             guide["mandatory_guidance_id"] = lesson > LastForced ? 0 : lesson;
             guide["mandatory_guidance_step_id"] = 1;
             var states = guide["optional_guidance_state_list"] = new JsonData();
             foreach (var other in Lessons.Where(other => other > LastForced))
-                states[$"{other}"] = other == lesson ? UnForceDataClass.Open : UnForceDataClass.Finished;
+                states[$"{other}"] =
+                    other == lesson ? UnForceDataClass.Open : UnForceDataClass.Finished;
         });
         game.Await(() => game.Scene is GameScenes.Home or GameScenes.Fight, "the game");
     }
@@ -134,7 +151,10 @@ public sealed class LessonsTests : IDisposable
     {
         game.Await(() => !SceneManagerEx.Instance.IsLoading, "the scene");
         LoginGame.Instance.LogoutGame(true);
-        game.Await(() => game.Scene == "LoginScene" && game.Servers.Game.Find(Player.Id) == null, "the logout");
+        game.Await(
+            () => game.Scene == "LoginScene" && game.Servers.Game.Find(Player.Id) == null,
+            "the logout"
+        );
     }
 
     private void StartAnew()
@@ -183,13 +203,19 @@ public sealed class LessonsTests : IDisposable
                 pupil.LookAround();
                 idle = -10;
             }
-            pupil.Obey();
+            // He reads what lies on top first.
+            if (World.FindFirst<UIDialogueWindown>() is { } talk && !IsFree(talk.BgButton!))
+                pupil.Escape();
+            else
+                pupil.Obey();
         }
     }
 
     private static bool IsOver(int lesson) =>
         lesson > LastForced
-            ? Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each => each.Guide_ID == lesson && each.State == UnForceDataClass.Finished)
+            ? Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each =>
+                each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
+            )
             : Guide.GuideDataClass.GuideType != lesson;
 
     /// <summary>By what he sees and his back key; then the port answers him.</summary>
@@ -197,8 +223,6 @@ public sealed class LessonsTests : IDisposable
     {
         for (var tries = 0; tries < 60; tries++)
         {
-            if (Environment.GetEnvironmentVariable("TRACE") != null)
-                Say($"   {tries} {game.Scene} {UIManager.Instance.GetTopWndName()} box {WholeGame.Box != null} talk {World.FindFirst<UIDialogueWindown>() != null} step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep} pointing {Guide.Screen.IsPointing} closed {Guide.Screen.IsClosed} mail {World.FindFirst<UIMainWindow>()?.btnMail?.Answers} {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} harvest {World.FindFirst<UIOneKeyHarvestWindow>() != null} panel {World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} select {World.FindFirst<SelectBuildPanel>() != null}");
             if (WholeGame.Box is { } box)
                 box.btnCancel!.Click();
             else if (World.FindFirst<UIDialogueWindown>() is { } talk)
@@ -226,7 +250,9 @@ public sealed class LessonsTests : IDisposable
                 pupil.Escape();
             game.Run(1);
         }
-        Assert.Fail($"no way home, {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} lies there");
+        Assert.Fail(
+            $"no way home, {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} lies there"
+        );
     }
 
     private bool IsFree(Button button) =>
