@@ -85,7 +85,7 @@ public sealed class LessonsTests : IDisposable
         foreach (var lesson in lessons)
         {
             foreach (var (state, bring) in ports.All)
-            foreach (var trouble in troubles)
+            foreach (var trouble in troubles.Where(t => Environment.GetEnvironmentVariable("TROUBLE") is not { } only || t.Name == only))
                 Try(lesson, state, bring, trouble);
         }
         Say($"{lessons.Count} lessons, {runs} runs, {stuck.Count} findings");
@@ -117,7 +117,7 @@ public sealed class LessonsTests : IDisposable
     private void Say(string line)
     {
         output.WriteLine(line);
-        File.AppendAllText("lessons.txt", line + "\n");
+        File.AppendAllText(Environment.GetEnvironmentVariable("LESSONS_LOG") ?? "lessons.txt", line + "\n");
     }
 
     /// <summary>The player comes in with one lesson before him and his port in some state.</summary>
