@@ -43,7 +43,7 @@ public sealed class TextIdGenerator() : ListGenerator("Language.txt", '#', "{0}"
             }
             else if (number != id)
                 refuse(
-                    $"{name} has the id {number} and would get {id}. A new name goes to the end of its block; where one "
+                    $"{name} has the id {number} and would get {id}. A new name goes to the end of its subject's block; where one "
                         + $"went, \"= N\" keeps the next one's id; of two that came at once, the second takes {id}"
                 );
             id = number;
