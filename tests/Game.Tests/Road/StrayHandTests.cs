@@ -9,6 +9,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Tests.Chance;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
@@ -93,9 +94,7 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
         Assert.Empty(faults);
         if (memory.Count > WarmUp + 5)
             Assert.InRange(memory[^1], 0, memory[WarmUp] * 5 / 4);
-        var player = game.Servers.Game.Players.All.Single();
-        lock (game.Servers.Game.Turn)
-            Assert.Empty(Broken(player));
+        Assert.Empty(ServerRule.Check(game.Servers.Game));
     }
 
     /// <summary>So many of everything that a new player comes to most windows.</summary>
@@ -107,40 +106,6 @@ public sealed class StrayHandTests(ITestOutputHelper output) : IDisposable
         (role["diamond"], role["level"]) = (20_000, 30);
         player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
     }
-
-    /// <summary>What the player's things name that isn't there.</summary>
-    private static IEnumerable<string> Broken(Player player)
-    {
-        var ships = Ids(player, Inventory.Ship);
-        var buildings = Ids(player, Inventory.Building);
-        foreach (var kind in Inventory.Carried.Append(Inventory.Ship).Append(Inventory.Building))
-            if (Ids(player, kind) is var ids && ids.Count != ids.Distinct().Count())
-                yield return $"{kind.List} has something twice";
-        foreach (var kind in Inventory.Carried)
-        foreach (var thing in player[kind.Feature][kind.List]!.Items)
-        {
-            if (
-                JsonUtil.GetInt32(thing, "ship_id", 0) is not 0 and var ship
-                && !ships.Contains(ship)
-            )
-                yield return $"{kind.List}: no ship {ship}";
-            if (
-                JsonUtil.GetInt32(thing, "build_id", 0) is not 0 and var building
-                && !buildings.Contains(building)
-            )
-                yield return $"{kind.List}: no building {building}";
-        }
-        foreach (var fleet in player["fleet"]["fleet_list"]!.Items)
-        foreach (var berth in fleet["ship_list"]!.Items)
-            if (!ships.Contains(berth["ship_id"]!.ToInt32()))
-                yield return $"a fleet has the lost ship {berth["ship_id"]}";
-        foreach (var name in new[] { "gold", "steel", "oil", "aluminum", "diamond" })
-            if (JsonUtil.GetInt64(player["role"], name, 0) < 0)
-                yield return $"{name} is below 0";
-    }
-
-    private static List<int> Ids(Player player, Kind kind) =>
-        [.. player[kind.Feature][kind.List]!.Items.Select(thing => thing[kind.Id]!.ToInt32())];
 
     private static int Number(string variable, int otherwise) =>
         int.TryParse(
