@@ -1,0 +1,26 @@
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
+
+namespace Saltmere.Game.Tests.Chance.Rules;
+
+/// <summary>Who has come home can go on.</summary>
+internal sealed class NoCoverStays : PlayRule
+{
+    /// <summary>Seconds for which a lesson may close the game.</summary>
+    private const int Longest = 25;
+
+    public override IEnumerable<string> InPort(WholeGame game)
+    {
+        if (UIWaitLoading.IsShown)
+            yield return "The game still waits for something";
+        for (var seconds = 0; StrayHand.FindFree(game.Core.World).Count == 0; seconds++)
+        {
+            if (seconds == Longest)
+            {
+                yield return "Nothing can be tapped";
+                break;
+            }
+            game.Run(1);
+        }
+    }
+}
