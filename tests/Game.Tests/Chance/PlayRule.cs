@@ -28,6 +28,9 @@ internal abstract class PlayRule
     /// <summary>Looks when he has logged in again since.</summary>
     public virtual IEnumerable<string> AfterLogin(WholeGame game) => [];
 
+    /// <summary>Looks last, and may do something that the next acts go on from.</summary>
+    public virtual IEnumerable<string> BeforeLeaving(WholeGame game) => [];
+
     /// <summary>What the server knows of whoever plays; null before the first login.</summary>
     protected static Player? FindPlayer(WholeGame game)
     {

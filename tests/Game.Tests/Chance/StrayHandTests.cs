@@ -26,8 +26,8 @@ public sealed class StrayHandTests(ITestOutputHelper output)
             {
                 play.PlayStretch();
                 Write($"{clock.Elapsed.TotalSeconds:0} s {play}");
-                foreach (var (fault, trail) in play.Faults.Skip(told))
-                    Write($"FAULT {fault}\n    {trail}");
+                foreach (var fault in play.Faults.Skip(told))
+                    Write($"FAULT {fault}");
                 told = play.Faults.Count;
             }
         }

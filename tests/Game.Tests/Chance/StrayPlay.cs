@@ -1,9 +1,12 @@
+using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
+using Saltmere.Practice;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance;
@@ -32,6 +35,7 @@ internal sealed class StrayPlay : IDisposable
     private readonly WholeGame game;
     private readonly List<PlayRule> rules = PlayRule.MakeAll();
     private readonly StrayHand hand;
+    private readonly HashSet<string> known = [];
 
     public StrayPlay(int seed)
     {
@@ -49,8 +53,8 @@ internal sealed class StrayPlay : IDisposable
         Faults.Clear();
     }
 
-    /// <summary>What has broken, and the acts before it.</summary>
-    public Dictionary<string, string> Faults { get; } = [];
+    /// <summary>What has broken, with the acts before it.</summary>
+    public List<string> Faults { get; } = [];
 
     public StrayHand Hand => hand;
 
@@ -75,11 +79,17 @@ internal sealed class StrayPlay : IDisposable
         }
         game.Line.IsGood = true;
         GoHome("a stretch");
-        game.Run(3);
+        // Nothing falls due until he has logged in again. At the next ping he hears of all that was.
+        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
+        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+        ServerTime.Clock = still;
+        game.Run(GameSettingEx.Instance.PING_INTERVAL_SECONDS + 2);
         Note(rule => rule.InPort(game));
-        Note(ServerRule.Check(game.Servers.Game));
+        Note(nameof(ServerRule), ServerRule.Check(game.Servers.Game));
         LogIn();
         Note(rule => rule.AfterLogin(game));
+        ServerTime.Clock = game.Core.Clock;
+        Note(rule => rule.BeforeLeaving(game));
     }
 
     private void LogIn()
@@ -123,12 +133,16 @@ internal sealed class StrayPlay : IDisposable
     private void Note(Func<PlayRule, IEnumerable<string>> look)
     {
         foreach (var rule in rules)
-            Note(look(rule).Select(fault => $"{rule.GetType().Name}: {fault}"));
+            Note(rule.GetType().Name, look(rule));
     }
 
-    private void Note(IEnumerable<string> faults)
+    /// <summary>The same fault shows again and again; once is enough.</summary>
+    private void Note(string rule, IEnumerable<string> broken)
     {
-        foreach (var fault in faults)
-            Faults.TryAdd(fault, hand.Trail);
+        var fresh = broken.Where(known.Add).ToList();
+        if (fresh.Count > 0)
+            Faults.Add(
+                $"{rule} ({this}):\n{string.Join('\n', fresh)}\n    after\n    {hand.Trail}"
+            );
     }
 }

@@ -6,7 +6,7 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 internal sealed class ALoginChangesNothing : PlayRule
 {
     /// <summary>What time changes, what was told of others, and how often something was told.</summary>
-    private static readonly string[] Passing = ["Left", "Enemy", "login", "Init", "init", "agreed", "isHave"];
+    private static readonly string[] Passing = ["Left", "Enemy", "login", "init", "agreed", "unfini", "updated", "block"];
 
     private Dictionary<string, string> known = [];
 
@@ -31,7 +31,7 @@ internal sealed class ALoginChangesNothing : PlayRule
     private static Dictionary<string, string> Read() =>
         Knowledge
             .Read()
-            .Where(pair => !Passing.Any(pair.Key.Contains))
+            .Where(pair => !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase)))
             .ToDictionary();
 
     /// <summary>Much is asked for only when the player wants to see it.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Saltmere.Engine;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -13,7 +15,7 @@ internal sealed class NoCoverStays : PlayRule
     {
         if (UIWaitLoading.IsShown)
             yield return "The game still waits for something";
-        for (var seconds = 0; StrayHand.FindFree(game.Core.World).Count == 0; seconds++)
+        for (var seconds = 0; !TakesTaps(game.Core.World); seconds++)
         {
             if (seconds == Longest)
             {
@@ -23,4 +25,10 @@ internal sealed class NoCoverStays : PlayRule
             game.Run(1);
         }
     }
+
+    private static bool TakesTaps(World world) =>
+        Enumerable
+            .Range(0, 100)
+            .Select(at => Screen.Size * new Vector2(at / 10 + 0.5f, at % 10 + 0.5f) / 10)
+            .Any(at => Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) != null);
 }

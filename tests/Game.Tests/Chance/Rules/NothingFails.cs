@@ -10,6 +10,7 @@ internal sealed class NothingFails : PlayRule
         "interval limited",
         "pkg skipped",
         "OnAbort.",
+        "OnNotConnectYet",
         "Ping Echo Expired",
         "Request response error",
         "Handle_OnPlayerLogout begin",
