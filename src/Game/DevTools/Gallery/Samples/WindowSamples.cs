@@ -74,7 +74,7 @@ internal static partial class WindowSamples
     {
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
