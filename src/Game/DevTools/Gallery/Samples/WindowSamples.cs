@@ -4,7 +4,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -69,9 +68,7 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>
-    /// "all" shows every button at once, "back" what a player hears who was away for a night, "late" for some days.
-    /// </summary>
+    /// <summary>"all" shows every button at once.</summary>
     private static void UIMain(string choice = "")
     {
         DataPool.Instance.roleDataMgr.Init(
@@ -80,26 +77,6 @@ internal static partial class WindowSamples
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
-        if (choice is "back" or "late")
-            Later(() =>
-            {
-                DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":0,"aluminum":0}"""));
-                var (id, emptied) = (
-                    1,
-                    TimeSync.Instance.GetServerTime() - (choice == "late" ? 90 : 9) * 3600
-                );
-                foreach (var resource in MinedResource.All)
-                    DataPool.Instance.buildDataMgr.ListBuildItem.Add(
-                        new BuildItemData
-                        {
-                            BuildId = id++,
-                            Type = resource.Building,
-                            Lv = 7,
-                            GainTime = emptied,
-                        }
-                    );
-                UIMainWindow.TellOfMines();
-            });
         if (choice == "all")
             Later(() =>
             {
