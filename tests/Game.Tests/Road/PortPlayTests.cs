@@ -32,6 +32,20 @@ public sealed class PortPlayTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>The tutorial speaks while he still thinks about the price.</summary>
+    [Fact]
+    public void A_talk_over_a_building_s_upgrade_leaves_the_port_its_buttons()
+    {
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        port.SetSelectBuild(Object(Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!), true);
+        port.OnBtnSelectBuildUpgrade();
+        game.Core.World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
+        game.Run(1);
+        new Pupil(game).Escape();
+        hand.Tap(port.btnMail);
+        Assert.Equal("uimail", UIManager.Instance.GetTopWndName());
+    }
+
     [Fact]
     public void What_the_player_collects_upgrades_and_moves_is_so_the_next_day()
     {

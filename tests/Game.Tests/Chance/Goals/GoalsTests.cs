@@ -19,6 +19,9 @@ public sealed class GoalsTests : IDisposable
     /// <summary>Beyond those that are counted: an island has so many stages at most, and what they need.</summary>
     private const int MostSteps = 60;
 
+    /// <summary>In which each task and each activity comes, some on one day of two.</summary>
+    private const int MostDays = 40;
+
     private readonly WholeGame game = new();
     private readonly ITestOutputHelper output;
     private readonly Deeds deeds;
@@ -29,6 +32,8 @@ public sealed class GoalsTests : IDisposable
     {
         this.output = output;
         game.AwaitPort();
+        // Windows ask for it when they open.
+        new ActivityRequest().RequestMenuState();
         game.Run(2);
         deeds = new Deeds(game);
         ledger = new Ledger(deeds);
@@ -90,17 +95,28 @@ public sealed class GoalsTests : IDisposable
         deeds.Do(Act.Research);
         deeds.Do(Act.Mine, RewardType.OIL);
         deeds.Do(Act.Raid);
-        while (deeds.Player["role"].Int("level") < BattlePass.OpensAt)
+        var level = Math.Max(BattlePass.OpensAt, ConfigManager.GetInstance().DailyTask().GetItems().Max(row => row.NeedRoleLevel));
+        while (deeds.Player["role"].Int("level") < level)
             deeds.Grow();
-        for (var day = 0; open.Count > 0 && day < 70; day++)
+        foreach (var paid in ConfigManager.GetInstance().ActivityMenu().GetItems().Where(row => row.Cost > 0))
         {
+            new ActivityRequest().BuyGrowth(paid.Id);
+            game.Run(0.2);
+            deeds.OnDone([new Done(Act.Diamonds, Times: paid.Cost)]);
+        }
+        for (var day = 0; open.Count > 0 && day < MostDays; day++)
+        {
+            // The tasks for points are those of the command post's level in the morning.
+            var post = day % ConfigManager.GetInstance().ActiveTaskGroup().GetItems().Count() + 1;
+            game.ChangePlayer(player =>
+                player["building"]["build_list"]!.Items.First(each => each.Int("type") == BUILD_TYPE.COMMAND_POST)["lv"] = post
+            );
             BeginDay();
-            foreach (var (goal, wish) in ledger.Goals)
+            // So many tasks of the day pay; those that never did come first.
+            foreach (var (goal, wish) in ledger.Goals.OrderBy(each => open.ContainsKey(each.Goal) ? 0 : 1))
                 if (Collect(goal, wish))
                     open.Remove(goal);
             output.WriteLine($"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s");
-            if (deeds.LevelOf(BUILD_TYPE.COMMAND_POST) < 30)
-                deeds.Do(Act.Building, BUILD_TYPE.COMMAND_POST);
         }
         Assert.True(open.Count == 0, string.Join('\n', open.Keys));
     }
