@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Saltmere.Core.Net;
@@ -64,8 +65,13 @@ internal sealed class BadLine : IDisposable
     }
 
     /// <summary>Waits for other threads, though not for ever.</summary>
-    internal static bool Await(Func<bool> condition) =>
-        condition() || SpinWait.SpinUntil(condition, Patience);
+    internal static void Await(Func<bool> condition)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        var spin = new SpinWait();
+        while (!condition() && Stopwatch.GetElapsedTime(begin) < Patience)
+            spin.SpinOnce(sleep1Threshold: -1);
+    }
 
     /// <summary>Some of it ends only when somebody has signed in elsewhere.</summary>
     private void AwaitSideWork()

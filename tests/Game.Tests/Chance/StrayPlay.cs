@@ -58,10 +58,10 @@ internal sealed class StrayPlay : IDisposable
 
     public StrayHand Hand => hand;
 
-    public double Seconds => Clock.Now;
+    public double Hours => Clock.Now / 3600;
 
     public override string ToString() =>
-        $"seed {seed}, {who}: {Seconds / 3600:0.0} h, {hand.Acts} acts (sum {hand.Sum:x8}), {game.Line!.Cuts} cuts, {Faults.Count} faults";
+        $"seed {seed}, {who}: {Hours:0.0} h, {hand.Acts} acts (sum {hand.Sum:x8}), {game.Line!.Cuts} cuts, {Faults.Count} faults";
 
     public void Dispose()
     {
@@ -74,6 +74,7 @@ internal sealed class StrayPlay : IDisposable
         game.Line!.IsGood = false;
         for (var i = 0; i < ActsOfStretch; i++)
         {
+            rules.ForEach(rule => rule.BeforeAct(game));
             hand.Act();
             Note(rule => rule.AfterAct(game));
         }

@@ -5,8 +5,8 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
 internal sealed class ALoginChangesNothing : PlayRule
 {
-    /// <summary>What time changes, what was told of others, and how often something was told.</summary>
-    private static readonly string[] Passing = ["Left", "Enemy", "login", "init", "agreed", "unfini", "updated", "block"];
+    /// <summary>What time changes, what was told of others, how often something was told, and what the client claims as it comes in.</summary>
+    private static readonly string[] Passing = ["Left", "Enemy", "login", "init", "agreed", "unfini", "updated", "block", "battlepass", "taskinfo", "finishedtask"];
 
     private Dictionary<string, string> known = [];
 

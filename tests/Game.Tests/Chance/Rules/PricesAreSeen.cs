@@ -11,6 +11,9 @@ internal sealed partial class PricesAreSeen : PlayRule
     /// <summary>Seconds that a payment may be under way.</summary>
     private const double Longest = 40;
 
+    /// <summary>The price of time sinks while the payment is under way.</summary>
+    private const double MostSaved = 0.1;
+
     private readonly Queue<(double Time, HashSet<long> Numbers)> seen = new();
     private long owned;
 
@@ -20,12 +23,18 @@ internal sealed partial class PricesAreSeen : PlayRule
             yield break;
         var paid = owned - JsonUtil.GetInt64(role, "diamond", 0);
         owned -= paid;
-        while (seen.TryPeek(out var first) && first.Time < Clock.Now - Longest)
+        BeforeAct(game);
+        while (seen.Peek().Time < Clock.Now - Longest)
             seen.Dequeue();
-        if (paid > 0 && !seen.Any(each => each.Numbers.Contains(paid)))
+        if (paid > 0 && !seen.Any(each => each.Numbers.Any(number => IsPrice(number, paid))))
             yield return $"He paid {paid} diamonds unseen";
-        seen.Enqueue((Clock.Now, Read(game.Core.World)));
     }
+
+    public override void BeforeAct(WholeGame game) =>
+        seen.Enqueue((Clock.Now, Read(game.Core.World)));
+
+    private static bool IsPrice(long shown, long paid) =>
+        shown >= paid && shown <= paid + Math.Ceiling(paid * MostSaved);
 
     private static HashSet<long> Read(World world) =>
         [
