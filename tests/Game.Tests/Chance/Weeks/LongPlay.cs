@@ -1,0 +1,170 @@
+using Saltmere.Core.Json;
+using Saltmere.Core.Settings;
+using Saltmere.Game.Sdk;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>
+/// Months of some players who take turns at one machine. They order whatever the server answers, with what they have and know, and
+/// between that the clock goes on by seconds or weeks.
+/// </summary>
+internal sealed class LongPlay : IDisposable
+{
+    private const int Minute = 60;
+    private const int Hour = 60 * Minute;
+    private const int Day = 24 * Hour;
+
+    private const int FriendsInGuild = 4;
+
+    /// <summary>Seconds of the game: nobody here wants to wait for what a ping brings.</summary>
+    private const int PingInterval = 1;
+
+    private static readonly string[] names = ["Anna", "Ben", "Cleo", "Dora", "Emil", "Finn"];
+
+    private readonly WholeGame game = new("direct");
+    private readonly Random random;
+    private readonly List<Player> players = [];
+    private readonly Findings findings;
+    private readonly long begin = ServerTime.Now;
+    private readonly Hints hints;
+    private Orders orders;
+
+    public LongPlay(int seed, int count, Findings findings)
+    {
+        this.findings = findings;
+        random = new Random(seed);
+        ServerDice.Shared = new Random(seed);
+        foreach (var name in names.Take(count))
+        {
+            Come(name);
+            players.Add(Server.Players.Get((int)DataPool.Instance.roleDataMgr.Cid));
+            Leave();
+        }
+        var settlers = new Settlers(Server);
+        foreach (var player in players)
+            settlers.Settle(player, random.Next(1, 31));
+        foreach (var friends in players.Chunk(FriendsInGuild))
+            settlers.Unite(friends);
+        hints = new Hints(random, Server.Tables);
+        orders = new Orders(Server, hints, random, findings);
+        GameSettingEx.Instance.PING_INTERVAL_SECONDS = PingInterval;
+        Come(names[0]);
+        game.Core.Lines.Clear();
+    }
+
+    public double Weeks => (ServerTime.Now - begin) / (7.0 * Day);
+
+    private GameServer Server => game.Servers.Game;
+
+    public void Dispose()
+    {
+        ServerTime.Ahead = 0;
+        game.Dispose();
+    }
+
+    /// <summary>Some of them order something, time passes, and then all has to be in order.</summary>
+    public void Play()
+    {
+        for (var turns = random.Next(1, 8); turns > 0; turns--)
+            orders.Give(players[random.Next(players.Count)], random.Next(3, 20));
+        if (random.Next(20) == 0)
+            players.ForEach(Settlers.Enrich);
+        if (random.Next(8) == 0)
+            ChangePlaces();
+        PassTime();
+        foreach (var fault in ServerRule.Check(Server))
+            findings.Add(fault);
+        foreach (var line in game.Core.Lines.Where(IsFault))
+            findings.Add(line);
+        game.Core.Lines.Clear();
+    }
+
+    /// <summary>A logout is logged as an error, too.</summary>
+    private static bool IsFault(string line) =>
+        line.StartsWith("Error: ") && !line.Contains("Handle_OnPlayerLogout");
+
+    /// <summary>Somebody else comes to the machine, which may have been off meanwhile.</summary>
+    private void ChangePlaces()
+    {
+        Leave();
+        if (random.Next(3) == 0)
+            Restart();
+        Come(names[random.Next(players.Count)]);
+    }
+
+    private void PassTime()
+    {
+        var dues = random.Next(2) == 0 ? FindDues() : [];
+        var seconds =
+            dues.Count > 0
+                ? dues[random.Next(dues.Count)] - ServerTime.Now
+                : random.Next(10) switch
+                {
+                    < 4 => random.Next(10 * Minute),
+                    < 7 => random.Next(4 * Hour),
+                    < 9 => random.Next(2 * Day),
+                    _ => random.Next(8) == 0 ? 30 * Day : random.Next(8) * Day,
+                };
+        ServerTime.Ahead += seconds;
+        findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");
+        game.Run(PingInterval + 0.1);
+    }
+
+    /// <summary>When the next works, ways, wars and the like of anybody end.</summary>
+    private List<long> FindDues() =>
+        [
+            .. players
+                .Select(player => player.State)
+                .Append(Server.Guilds.File.Content)
+                .SelectMany(FindTimes)
+                .Distinct()
+                .Order()
+                .Take(20),
+        ];
+
+    private static IEnumerable<long> FindTimes(JsonData data) =>
+        data.Kind != JsonKind.Integer ? data.Items.SelectMany(FindTimes)
+        : data.ToInt64() is var time && time > ServerTime.Now && time < ServerTime.Now + 30 * Day
+            ? [time]
+        : [];
+
+    /// <summary>The next servers find all as it was.</summary>
+    private void Restart()
+    {
+        findings.Tell("The servers begin anew");
+        foreach (var player in players)
+            new Request(player, "", new JsonData(), null!, Server).Change(() => Reply.Ok());
+        var before = Read();
+        game.StopServers();
+        game.StartServers();
+        for (var i = 0; i < players.Count; i++)
+            players[i] = Server.Players.Get(players[i].Id);
+        orders = new Orders(Server, hints, random, findings);
+        foreach (var (was, now) in before.Zip(Read()))
+            if (was != now)
+                findings.Add($"Another server reads {now[was.AsSpan().CommonPrefixLength(now)..]}");
+
+        List<string> Read() =>
+            [
+                .. players.Select(player => player.State.ToJson()),
+                Server.Guilds.File.Content.ToJson(),
+            ];
+    }
+
+    private void Come(string name)
+    {
+        findings.Tell($"{name} comes");
+        game.LogIn(name);
+        game.AwaitPortAndAgree();
+        game.Run(1);
+    }
+
+    private void Leave()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+    }
+}
