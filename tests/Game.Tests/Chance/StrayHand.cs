@@ -114,8 +114,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         && at is { X: > 0, Y: > 0 }
         && at.X < Screen.Size.X
         && at.Y < Screen.Size.Y
-        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object)
-            == element.Object;
+        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
     /// <summary>Cells of a list are one and the same thing.</summary>
     private static string NameOf(Component element) => Digits().Replace(element.Object.Path, "");

@@ -29,6 +29,7 @@ public sealed class StrayHandTests(ITestOutputHelper output)
         var told = 0;
         try
         {
+            play.Begin();
             while (play.Hours < hours && told < MostFaults)
             {
                 play.PlayStretch();

@@ -1,8 +1,7 @@
 using Microsoft.Extensions.Time.Testing;
-using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
-using Saltmere.Game.Guild;
+using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
@@ -45,12 +44,6 @@ internal sealed class StrayPlay : IDisposable
         WindowGame.Speak(seed % 2 == 0 ? SystemLanguage.German : SystemLanguage.English);
         hand = new StrayHand(game, new Random(seed));
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
-        GoHome("the start");
-        if (who == Beginner.Grown)
-            Grow();
-        Note(rule => rule.AfterAct(game));
-        // Those of the start have tests of their own.
-        Faults.Clear();
     }
 
     /// <summary>What has broken, with the acts before it.</summary>
@@ -67,6 +60,16 @@ internal sealed class StrayPlay : IDisposable
     {
         game.Dispose();
         WindowGame.Speak(SystemLanguage.English);
+    }
+
+    public void Begin()
+    {
+        GoHome("the start");
+        if (who == Beginner.Grown)
+            Grow();
+        Note(rule => rule.AfterAct(game));
+        // Those of the start have tests of their own.
+        Faults.Clear();
     }
 
     public void PlayStretch()
@@ -118,17 +121,11 @@ internal sealed class StrayPlay : IDisposable
     /// <summary>So far that all is open to him, with a guild of his own.</summary>
     private void Grow()
     {
-        game.ChangePlayer(player =>
-        {
-            var role = player["role"];
-            foreach (var name in new[] { "gold", "steel", "oil", "aluminum" })
-                role[name] = 60_000;
-            (role["diamond"], role["level"]) = (20_000, 30);
-            player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
-        });
+        var settlers = new Settlers(game.Servers.Game);
+        var player = game.ChangePlayer(own => own["role"]["nick"] = "Anna");
+        settlers.Settle(player, 30);
+        settlers.Unite([player]);
         LogIn();
-        new GuildRequest().Create("Anna's", 1, "ANN", 1, 0, 1);
-        game.Await(() => DataPool.Instance.roleDataMgr.GuildID != 0, "the guild");
     }
 
     private void Note(Func<PlayRule, IEnumerable<string>> look)

@@ -63,7 +63,9 @@ public sealed class GoalsTests : IDisposable
             Fulfil(goal, wish);
             reached++;
         }
-        output.WriteLine($"{reached} achievements, {ledger.Past.Count} deeds, {timer.Elapsed.TotalSeconds:F0} s");
+        output.WriteLine(
+            $"{reached} achievements, {ledger.Past.Count} deeds, {timer.Elapsed.TotalSeconds:F0} s"
+        );
         foreach (var (goal, _) in goals)
             CollectAchievement(goal);
         output.WriteLine($"{timer.Elapsed.TotalSeconds:F0} s");
@@ -84,7 +86,9 @@ public sealed class GoalsTests : IDisposable
     public void Tasks_of_days_and_weeks_are_reached_and_pay_once()
     {
         var timer = Stopwatch.StartNew();
-        var open = ledger.Goals.Where(each => each.Goal.Kind != GoalKind.Achievement).ToDictionary(each => each.Goal, each => each.Wish);
+        var open = ledger
+            .Goals.Where(each => each.Goal.Kind != GoalKind.Achievement)
+            .ToDictionary(each => each.Goal, each => each.Wish);
         var all = open.Count;
         deeds.Do(Act.Arm);
         deeds.Do(Act.Research);
@@ -98,7 +102,9 @@ public sealed class GoalsTests : IDisposable
             foreach (var (goal, wish) in ledger.Goals)
                 if (Collect(goal, wish))
                     open.Remove(goal);
-            output.WriteLine($"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s");
+            output.WriteLine(
+                $"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s"
+            );
             if (deeds.LevelOf(BUILD_TYPE.COMMAND_POST) < 30)
                 deeds.Do(Act.Building, BUILD_TYPE.COMMAND_POST);
         }
@@ -131,7 +137,15 @@ public sealed class GoalsTests : IDisposable
                 purse.Collect(
                     $"{goal}",
                     JsonData.NewArray(
-                        ConfigManager.GetInstance().DailyTaskReward().GetListItem(goal.Id)!.Values.Select(row => new JsonData { ["reward_type"] = row.RewardType, ["reward_num"] = row.RewardNum })
+                        ConfigManager
+                            .GetInstance()
+                            .DailyTaskReward()
+                            .GetListItem(goal.Id)!
+                            .Values.Select(row => new JsonData
+                            {
+                                ["reward_type"] = row.RewardType,
+                                ["reward_num"] = row.RewardNum,
+                            })
                     ),
                     () => new DailyTaskRewardRequest { IsShowTip = false }.GetReward(goal.Id)
                 );
@@ -146,7 +160,11 @@ public sealed class GoalsTests : IDisposable
             default:
                 var type = goal.Kind == GoalKind.PassOfDay ? 1 : 2;
                 var (chain, stars) = (ChainOf(goal)!.Id, Stars);
-                purse.Collect($"{goal}", null, () => new ActivityRequest().GetReward(goal.Id, chain, type));
+                purse.Collect(
+                    $"{goal}",
+                    null,
+                    () => new ActivityRequest().GetReward(goal.Id, chain, type)
+                );
                 ledger.Use(goal, wish);
                 Assert.Equal((goal, Math.Min(stars + StarsOf(goal), MostStars)), (goal, Stars));
                 break;
@@ -184,7 +202,11 @@ public sealed class GoalsTests : IDisposable
         {
             GoalKind.Achievement => false,
             GoalKind.PassOfDay or GoalKind.PassOfWeek => ChainOf(goal) is { } chain
-                && chain.Task!.Items.Select(id => id.ToInt32()).First(id => !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id)) == goal.Id,
+                && chain
+                    .Task!.Items.Select(id => id.ToInt32())
+                    .First(id =>
+                        !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id)
+                    ) == goal.Id,
             _ => Ledger.Shown(goal) != null && Ledger.StatusOf(goal) != 2,
         };
 
@@ -192,11 +214,20 @@ public sealed class GoalsTests : IDisposable
     private static ConfigItemactiveTaskList? ChainOf(Goal step)
     {
         var role = DataPool.Instance.roleDataMgr;
-        return (step.Kind == GoalKind.PassOfDay ? role.BattlePassTaskDailyList : role.BattlePassTaskWeekList)
+        return (
+            step.Kind == GoalKind.PassOfDay
+                ? role.BattlePassTaskDailyList
+                : role.BattlePassTaskWeekList
+        )
             .Select(id => ConfigManager.GetInstance().activeTaskList().GetItem(id)!)
             .FirstOrDefault(chain =>
                 chain.Task!.Items.Any(id => id.ToInt32() == step.Id)
-                && chain.Task!.Items.Any(id => !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id.ToInt32())));
+                && chain.Task!.Items.Any(id =>
+                    !DataPool
+                        .Instance.activityDataMgr.GetFinishedTaskidList()
+                        .Contains(id.ToInt32())
+                )
+            );
     }
 
     private void Fulfil(Goal goal, Wish wish)
