@@ -1,6 +1,8 @@
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
@@ -115,8 +117,14 @@ internal sealed class StrayPlay : IDisposable
         }
     }
 
+    /// <summary>Whether all ways are open to him, but for those that a lesson closes.</summary>
     private bool IsHome =>
-        game.Scene == GameScenes.Home && UIManager.Instance.GetTopWndName() == "uimain";
+        game.Scene == GameScenes.Home
+        && UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>() is { } port
+        && (
+            StrayHand.IsFree(game.Core.World, port.btnDock!)
+            || GuideDataManager.Instance.Screen.IsClosed
+        );
 
     /// <summary>So far that all is open to him, with a guild of his own.</summary>
     private void Grow()
