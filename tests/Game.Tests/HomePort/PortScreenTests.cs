@@ -1,13 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 

@@ -90,8 +90,6 @@ public sealed class ArenaRoadTests : IDisposable
             player["arena"]["season_num"] = ArenaSeason.Now - 1;
             player["arena"]["fleet_list"]![0]!["ship_list"] = JsonData.NewArray();
         });
-        game.Await(() => WholeGame.Box != null, "what his mines have for him");
-        game.Answer(box => box.btnCancel);
         game.Run(0.5);
         Assert.Contains(
             DataPool.Instance.mailDataMgr.ListMailRewardData,
