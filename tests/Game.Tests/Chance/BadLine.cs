@@ -5,6 +5,7 @@ using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using TesselNet;
 
 namespace Saltmere.Game.Tests.Chance;
 
@@ -56,6 +57,8 @@ internal sealed class BadLine : IDisposable
         if (Clock.Now >= nextSpell)
             Change();
         wires.RemoveAll(wire => !wire.Carry(FindArrival));
+        // The game looks for lost answers whenever a second has passed on the machine.
+        TesselClient.Instance.eventManager.ProcessTimeOut();
     }
 
     public void Dispose()
@@ -83,7 +86,7 @@ internal sealed class BadLine : IDisposable
     private void Change()
     {
         nextSpell = Clock.Now + Spell;
-        // Half of all answers take less than 0.3 s, and the slowest ones 3.
+        // Half of all answers take less than 0.4 s, and the slowest ones 3.
         delay = 0.025 * Math.Pow(40, random.NextDouble());
         var trouble = random.Next(Rarity);
         if (IsGood)

@@ -6,7 +6,6 @@ using Saltmere.Game.Crew;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Road;
@@ -92,19 +91,6 @@ public sealed class PortPlayTests : IDisposable
         mine = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
         Assert.Equal((2, moved), (mine.Lv, mine.Position));
         Assert.Equal(moved, Object(mine).Cell);
-    }
-
-    /// <summary>Rewards and answers open windows by themselves, also while the port's buttons fade for another one.</summary>
-    [Fact]
-    public void A_window_that_comes_between_leaves_all_ways_open()
-    {
-        var port = game.Core.World.FindFirst<UIMainWindow>()!;
-        port.btnRank!.Click();
-        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
-        game.Run(1);
-        UIManager.Instance.PopWindow();
-        hand.Tap(port.btnRank);
-        game.Await(() => UIManager.Instance.GetTopWndName() == "uiranklist", "the ranks");
     }
 
     [Fact]

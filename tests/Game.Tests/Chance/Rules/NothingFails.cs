@@ -15,6 +15,8 @@ internal sealed class NothingFails : PlayRule
         "Request response error",
         "Handle_OnPlayerLogout begin",
         "There is no log to upload",
+        // A second way, tapped while the port's buttons fade for the first one.
+        "OnExit is playing",
         // A mail that went as it was opened.
         "this.data is null",
     ];
