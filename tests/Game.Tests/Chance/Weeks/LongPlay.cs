@@ -46,8 +46,7 @@ internal sealed class LongPlay : IDisposable
         var settlers = new Settlers(Server);
         foreach (var player in players)
             settlers.Settle(player, random.Next(1, 31));
-        foreach (var friends in players.Chunk(FriendsInGuild))
-            settlers.Unite(friends);
+        Help();
         hints = new Hints(random, Server.Tables);
         orders = new Orders(Server, hints, random, findings);
         GameSettingEx.Instance.PING_INTERVAL_SECONDS = PingInterval;
@@ -71,7 +70,7 @@ internal sealed class LongPlay : IDisposable
         for (var turns = random.Next(1, 8); turns > 0; turns--)
             orders.Give(players[random.Next(players.Count)], random.Next(3, 20));
         if (random.Next(20) == 0)
-            players.ForEach(Settlers.Enrich);
+            Help();
         if (random.Next(8) == 0)
             ChangePlaces();
         PassTime();
@@ -85,6 +84,18 @@ internal sealed class LongPlay : IDisposable
     /// <summary>A logout is logged as an error, too.</summary>
     private static bool IsFault(string line) =>
         line.StartsWith("Error: ") && !line.Contains("Handle_OnPlayerLogout");
+
+    /// <summary>By chance alone they'd soon be poor, and each by himself.</summary>
+    private void Help()
+    {
+        players.ForEach(Settlers.Enrich);
+        foreach (
+            var friends in players
+                .Where(each => Server.Guilds.Of(each) == null)
+                .Chunk(FriendsInGuild)
+        )
+            Settlers.Unite(Server, friends);
+    }
 
     /// <summary>Somebody else comes to the machine, which may have been off meanwhile.</summary>
     private void ChangePlaces()

@@ -26,15 +26,16 @@ internal sealed class Order
 
     public JsonData Body { get; }
 
-    /// <summary>Whether it has words or lists where the server may look for numbers, as no client of ours does.</summary>
+    /// <summary>Whether it has words, lists or long numbers where the server may look for others, as no client of ours does.</summary>
     public bool IsOfGuessedKind { get; private set; }
 
     public override string ToString() => $"{Route} {Body.ToJson()}";
 
-    public void Learn(bool isAccepted)
+    /// <inheritdoc cref="Hints.Learn"/>
+    public void Learn(double factor)
     {
         foreach (var (name, place) in choices)
-            hints.Learn(Route, name, place, isAccepted);
+            hints.Learn(Route, name, place, factor);
     }
 
     /// <summary>Mostly it is about one thing, and what else it says of that is true.</summary>
@@ -70,7 +71,9 @@ internal sealed class Order
         var place = hints.FindPlace(Route, name);
         choices.Add((name, place));
         var chosen = hints.Take(place, count).ToList();
-        IsOfGuessedKind |= chosen.Exists(each => each.Value.Kind == JsonKind.Text);
+        IsOfGuessedKind |= chosen.Exists(each =>
+            each.Value.Kind != JsonKind.Integer || each.Value.ToInt64() > int.MaxValue
+        );
         return chosen;
     }
 }

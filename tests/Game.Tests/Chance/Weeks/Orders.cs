@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.Sockets;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Weeks;
@@ -8,6 +9,20 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 /// <summary>Has players order whatever a server answers, as often as not something that it refuses.</summary>
 internal sealed class Orders(GameServer server, Hints hints, Random random, Findings findings)
 {
+    private const int MostTries = 8;
+
+    /// <summary>By these a player loses his guild or his title, and with it half of what he could do.</summary>
+    private static readonly string[] seldom =
+    [
+        ProtocolRoute.GUILD_QUIT,
+        ProtocolRoute.GUILD_RETIRE,
+        ProtocolRoute.GUILD_DISMISS,
+        ProtocolRoute.GUILD_TRANSFER,
+        ProtocolRoute.GUILD_KICK_MEMBER,
+    ];
+
+    private const int SeldomIs = 40;
+
     /// <summary>More units than a fight has.</summary>
     private const int MostUnits = 400;
 
@@ -26,23 +41,41 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.Forget();
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
-            hints.See(guild.State);
+            hints.See(guild.State, "union");
         var group = routes;
         for (; count > 0; count--)
         {
-            var order = new Order(hints.Any(random.Next(2) == 0 ? routes : group), hints, random);
-            var before = Wealth.Of(player);
-            var reply = Give(player, order);
-            order.Learn(reply.IsOk);
-            hints.See(reply.Result);
+            var route = hints.Any(random.Next(2) == 0 ? routes : group);
+            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
+                continue;
             // Who has begun something goes on with it.
-            if (reply.IsOk)
-                group = [.. routes.Where(route => GroupOf(route) == GroupOf(order.Route))];
-            if (reply.IsOk && Wealth.Of(player).IsGiftAfter(before))
-                TakeAgain(player, order);
+            group = [.. routes.Where(each => GroupOf(each) == GroupOf(route))];
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
+    }
+
+    /// <summary>Who is refused tries it otherwise, for a while.</summary>
+    private bool Try(Player player, string route)
+    {
+        for (var tries = random.Next(1, MostTries + 1); tries > 0; tries--)
+        {
+            var order = new Order(route, hints, random);
+            var before = Wealth.Of(player);
+            var reply = Give(player, order);
+            hints.See(reply.Result);
+            if (reply.IsOk)
+            {
+                order.Learn(2);
+                if (Wealth.Of(player).IsGiftAfter(before))
+                    TakeAgain(player, order);
+                return true;
+            }
+            order.Learn(0.8);
+            if (order.Body.Count == 0)
+                return false;
+        }
+        return false;
     }
 
     private static string GroupOf(string route) => route[..Math.Max(0, route.LastIndexOf('.'))];
@@ -85,8 +118,12 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                     request.Changes.Send(connection);
             }
             catch (Exception failure)
-                when (order.IsOfGuessedKind && failure is FormatException or InvalidCastException)
-            { }
+                when (order.IsOfGuessedKind
+                    && failure is FormatException or InvalidCastException or OverflowException
+                )
+            {
+                order.Learn(0.1);
+            }
             catch (Exception failure)
             {
                 findings.Add($"{order.Route}: {failure}");

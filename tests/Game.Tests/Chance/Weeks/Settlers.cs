@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -59,6 +60,14 @@ internal sealed class Settlers
                         player,
                         kinds[i * kinds.Count / Ships].ToInt32()
                     );
+                Practice.Game.Features.Campaigns.Clear(
+                    request,
+                    server
+                        .Tables.Carbon()
+                        .GetConfig()
+                        .Values.Where(stage => stage.NeedRoleLv <= level)
+                        .Select(stage => stage.Id)
+                );
                 return Reply.Ok();
             });
 
@@ -70,7 +79,11 @@ internal sealed class Settlers
                     placed[id] = player.NextId();
                     if (id == "build_id")
                     {
-                        placed["lv"] = (level + 1) / 2;
+                        placed["lv"] = Math.Max(
+                            1,
+                            (level + 1) / 2
+                                - (placed.Int("type") == BUILD_TYPE.COMMAND_POST ? 0 : 1)
+                        );
                         placed["up_end_time"] = 0;
                         placed["gain_time"] = ServerTime.Now;
                         placed["gun_id_list"] = JsonData.NewArray();
@@ -80,36 +93,30 @@ internal sealed class Settlers
             );
     }
 
-    /// <summary>Has the first of them found a guild, and the others join it.</summary>
-    public void Unite(IReadOnlyList<Player> players)
+    /// <summary>Has the first of them found a guild and the others join it, as far as they may.</summary>
+    public static void Unite(GameServer server, IReadOnlyList<Player> players)
     {
         var founder = players[0];
         Ask(
             founder,
             ProtocolRoute.GUILD_CREATE,
-            ("name", $"{founder["role"]["nick"]}'s"),
+            ("name", $"{founder["role"]["nick"]} {ServerDay.Today:MMyy}"),
             ("code", $"{founder["role"]["nick"]}"[..3].ToUpperInvariant()),
             ("badge", 1),
             ("language", 1),
             ("prize_limit", 1)
         );
-        foreach (var player in players.Skip(1))
-            Ask(
-                player,
-                ProtocolRoute.GUILD_APPLY_JOIN,
-                ("union_id", server.Guilds.Of(founder)!.Id)
-            );
-    }
+        if (server.Guilds.Of(founder) is { } guild)
+            foreach (var player in players.Skip(1))
+                Ask(player, ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild.Id));
 
-    private void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
-    {
-        var body = new JsonData();
-        foreach (var (name, value) in data)
-            body[name] = value;
-        lock (server.Turn)
+        void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
         {
-            var request = new Request(player, route, body, null!, server);
-            Assert.Equal(200, server.Routes.Find(route)!(request).Code);
+            var body = new JsonData();
+            foreach (var (name, value) in data)
+                body[name] = value;
+            lock (server.Turn)
+                server.Routes.Find(route)!(new Request(player, route, body, null!, server));
         }
     }
 
