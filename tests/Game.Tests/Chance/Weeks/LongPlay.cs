@@ -114,10 +114,10 @@ internal sealed class LongPlay : IDisposable
                 ? dues[random.Next(dues.Count)] - ServerTime.Now
                 : random.Next(10) switch
                 {
-                    < 4 => random.Next(10 * Minute),
-                    < 7 => random.Next(4 * Hour),
-                    < 9 => random.Next(2 * Day),
-                    _ => random.Next(8) == 0 ? 30 * Day : random.Next(8) * Day,
+                    < 5 => random.Next(10 * Minute),
+                    < 8 => random.Next(4 * Hour),
+                    8 => random.Next(2 * Day),
+                    _ => random.Next(20) == 0 ? 30 * Day : random.Next(4) * Day,
                 };
         ServerTime.Ahead += seconds;
         findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");

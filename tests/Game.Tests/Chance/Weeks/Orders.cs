@@ -42,14 +42,20 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
             hints.See(guild.State, "union");
-        var group = routes;
+        var last = hints.Any(routes);
         for (; count > 0; count--)
         {
-            var route = hints.Any(random.Next(2) == 0 ? routes : group);
+            // Who has begun something mostly goes on with it.
+            var kin = random.Next(3) switch
+            {
+                0 => "",
+                1 => last[..(last.IndexOf('.') + 1)],
+                _ => last[..(last.LastIndexOf('.') + 1)],
+            };
+            var route = hints.Any(routes.FindAll(each => each.StartsWith(kin)));
             if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
                 continue;
-            // Who has begun something goes on with it.
-            group = [.. routes.Where(each => GroupOf(each) == GroupOf(route))];
+            last = route;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
@@ -77,8 +83,6 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         }
         return false;
     }
-
-    private static string GroupOf(string route) => route[..Math.Max(0, route.LastIndexOf('.'))];
 
     private Reply Give(Player player, Order order)
     {
