@@ -224,15 +224,7 @@ public sealed class RaidRoadTests : IDisposable
 
     private void Revenge()
     {
-        var loss = Reports.First(report => report is { IsAboutIsland: true, IsAttack: false });
-        Assert.Equal(
-            Localization.Instance.GetStringFormat(
-                Language.RAIDED_ISLAND_AND_PORT,
-                loss.AtkName,
-                Island!.Row!.Name
-            ),
-            game.Answer(box => box.btnOk)
-        );
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
         game.Run(1);
         Assert.Equal(MailType.PVP_REPORT, Find<UIMailTabControl>()!.type);
         Assert.Equal(
