@@ -1,7 +1,10 @@
+using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Tests.Chance.Rules;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
 
@@ -30,7 +33,9 @@ internal sealed class LongPlay : IDisposable
     private readonly Findings findings;
     private readonly long begin = ServerTime.Now;
     private readonly Hints hints;
+    private readonly NothingFails failures = new();
     private Orders orders;
+    private string present = "";
 
     public LongPlay(int seed, int count, Findings findings)
     {
@@ -74,21 +79,20 @@ internal sealed class LongPlay : IDisposable
         if (random.Next(8) == 0)
             ChangePlaces();
         PassTime();
-        foreach (var fault in ServerRule.Check(Server))
-            findings.Add(fault);
-        foreach (var line in game.Core.Lines.Where(IsFault))
-            findings.Add(line);
-        game.Core.Lines.Clear();
+        Note(nameof(ServerRule), ServerRule.Check(Server));
+        Note(nameof(NothingFails), failures.AfterAct(game));
     }
 
-    /// <summary>A logout is logged as an error, too.</summary>
-    private static bool IsFault(string line) =>
-        line.StartsWith("Error: ") && !line.Contains("Handle_OnPlayerLogout");
+    private void Note(string rule, IEnumerable<string> broken)
+    {
+        foreach (var fault in broken)
+            findings.Add($"{rule}: {fault}");
+    }
 
     /// <summary>By chance alone they'd soon be poor, and each by himself.</summary>
     private void Help()
     {
-        players.ForEach(Settlers.Enrich);
+        players.ForEach(player => Settlers.Enrich(Server, player));
         foreach (
             var friends in players
                 .Where(each => Server.Guilds.Of(each) == null)
@@ -100,10 +104,28 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Somebody else comes to the machine, which may have been off meanwhile.</summary>
     private void ChangePlaces()
     {
+        LogInAgain();
         Leave();
         if (random.Next(3) == 0)
             Restart();
         Come(names[random.Next(players.Count)]);
+    }
+
+    /// <summary>Whoever is at the machine has to know as much as after a new login at the same moment.</summary>
+    private void LogInAgain()
+    {
+        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
+        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+        ServerTime.Clock = still;
+        GoHome();
+        var rules = PlayRule.MakeAll();
+        foreach (var rule in rules)
+            Note(rule.GetType().Name, rule.InPort(game));
+        Leave();
+        Come(present);
+        foreach (var rule in rules)
+            Note(rule.GetType().Name, rule.AfterLogin(game));
+        ServerTime.Clock = game.Core.Clock;
     }
 
     private void PassTime()
@@ -168,9 +190,20 @@ internal sealed class LongPlay : IDisposable
     private void Come(string name)
     {
         findings.Tell($"{name} comes");
+        present = name;
         game.LogIn(name);
-        game.AwaitPortAndAgree();
+        game.Await(() => game.Scene == GameScenes.Home, "the port");
         game.Run(1);
+        GoHome();
+    }
+
+    /// <summary>Agrees to all that he is told, and closes the windows that have opened by themselves.</summary>
+    private void GoHome()
+    {
+        while (WholeGame.Box != null)
+            game.Answer(box => box.btnOk);
+        UIManager.Instance.PopToTopWindow();
+        game.Run(PingInterval + 1);
     }
 
     private void Leave()

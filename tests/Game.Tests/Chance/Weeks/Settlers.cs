@@ -40,6 +40,7 @@ internal sealed class Settlers
             })
             .ToList();
         port.Object.Destroy();
+        DataPool.Instance.OnPlayerLogout();
     }
 
     public void Settle(Player player, int level)
@@ -121,12 +122,20 @@ internal sealed class Settlers
     }
 
     /// <summary>Gives him so much that he can go on for a while.</summary>
-    public static void Enrich(Player player) =>
-        player.Change(() =>
-        {
-            Fill(player["role"]);
-            return Reply.Ok();
-        });
+    public static void Enrich(GameServer server, Player player)
+    {
+        var connection = server.Find(player.Id);
+        var request = new Request(player, "", new JsonData(), connection!, server);
+        lock (server.Turn)
+            request.Change(() =>
+            {
+                Fill(player["role"]);
+                request.TellRole();
+                return Reply.Ok();
+            });
+        if (connection != null)
+            request.Changes.Send(connection);
+    }
 
     private static void Fill(JsonData role)
     {
