@@ -5,20 +5,8 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
 internal sealed class ALoginChangesNothing : PlayRule
 {
-    /// <summary>What time changes and windows ask for anew, what was told of others, and how often something was told.</summary>
-    private static readonly string[] Passing =
-    [
-        "Left",
-        "Enemy",
-        "login",
-        "init",
-        "agreed",
-        "unfini",
-        "updated",
-        "block",
-        "pvpIsland",
-        "shopInfo",
-    ];
+    /// <summary>What time changes, what was told of others, and how often something was told.</summary>
+    private static readonly string[] Passing = ["Left", "Enemy", "login", "init", "agreed", "unfini", "updated", "block"];
 
     private Dictionary<string, string> known = [];
 
@@ -33,11 +21,7 @@ internal sealed class ALoginChangesNothing : PlayRule
         var fresh = Read();
         var (oldLists, freshLists) = (Lists(known), Lists(fresh));
         foreach (var (name, value) in known)
-            if (
-                fresh.TryGetValue(name, out var now)
-                    ? now != value && !IsNothing(now)
-                    : freshLists.Contains(ListOf(name))
-            )
+            if (fresh.TryGetValue(name, out var now) ? now != value && !IsNothing(now) : freshLists.Contains(ListOf(name)))
                 yield return $"{name} was {value}, and is {now}";
         foreach (var (name, value) in fresh)
             if (!known.ContainsKey(name) && oldLists.Contains(ListOf(name)))
@@ -47,9 +31,7 @@ internal sealed class ALoginChangesNothing : PlayRule
     private static Dictionary<string, string> Read() =>
         Knowledge
             .Read()
-            .Where(pair =>
-                !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase))
-            )
+            .Where(pair => !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase)))
             .ToDictionary();
 
     /// <summary>Much is asked for only when the player wants to see it.</summary>

@@ -18,7 +18,7 @@ internal sealed partial class Hints
     /// <summary>Most of what counts something is low.</summary>
     private static readonly JsonData[] numbers =
     [
-        .. Enumerable.Range(0, 100).Select(number => (JsonData)(number * number / 800)),
+        .. Enumerable.Range(0, 100).Select(number => (JsonData)(number * number * number / 80_000)),
     ];
 
     private static readonly JsonData[] words = ["ABC", "Anna's", "Hello", "", "Über 9"];
@@ -149,7 +149,9 @@ internal sealed partial class Hints
     {
         var isCount = counts.Contains(name[(name.LastIndexOf('_') + 1)..]);
         if (place is Numbers)
-            return isCount ? 500 : 5;
+            return isCount ? 500
+                : name.EndsWith("type", StringComparison.Ordinal) ? 200
+                : 5;
         if (place is Words)
             return name.Contains('_') ? 0.1 : 50;
         var (asked, around, there) = (Split(name), Split(question), Split(place));

@@ -25,6 +25,15 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Seconds of the game: nobody here wants to wait for what a ping brings.</summary>
     private const int PingInterval = 1;
 
+    /// <summary>Clients ask for it when somebody looks, or hear it in a reply, and none of ours asks for what chance does.</summary>
+    private static readonly string[] passing =
+    [
+        "pvpIsland",
+        "Occupant",
+        "shopInfo",
+        "refresh_time",
+    ];
+
     private static readonly string[] names = ["Anna", "Ben", "Cleo", "Dora", "Emil", "Finn"];
 
     private readonly WholeGame game = new("direct");
@@ -85,7 +94,7 @@ internal sealed class LongPlay : IDisposable
 
     private void Note(string rule, IEnumerable<string> broken)
     {
-        foreach (var fault in broken)
+        foreach (var fault in broken.Where(fault => !passing.Any(fault.Contains)))
             findings.Add($"{rule}: {fault}");
     }
 
@@ -118,6 +127,7 @@ internal sealed class LongPlay : IDisposable
         still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
         ServerTime.Clock = still;
         GoHome();
+        findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
         var rules = PlayRule.MakeAll();
         foreach (var rule in rules)
             Note(rule.GetType().Name, rule.InPort(game));
@@ -141,7 +151,7 @@ internal sealed class LongPlay : IDisposable
                     8 => random.Next(2 * Day),
                     _ => random.Next(20) == 0 ? 30 * Day : random.Next(4) * Day,
                 };
-        ServerTime.Ahead += seconds;
+        game.Core.Clock.Advance(TimeSpan.FromSeconds(seconds));
         findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");
         game.Run(PingInterval + 0.1);
     }
@@ -200,10 +210,16 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Agrees to all that he is told, and closes the windows that have opened by themselves.</summary>
     private void GoHome()
     {
-        while (WholeGame.Box != null)
-            game.Answer(box => box.btnOk);
-        UIManager.Instance.PopToTopWindow();
         game.Run(PingInterval + 1);
+        game.Await(
+            () =>
+            {
+                WholeGame.Box?.btnOk!.Click();
+                UIManager.Instance.PopToTopWindow();
+                return UIManager.Instance.GetTopWndName() == "uimain";
+            },
+            "the end of all windows"
+        );
     }
 
     private void Leave()

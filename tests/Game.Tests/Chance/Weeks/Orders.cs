@@ -9,7 +9,7 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 /// <summary>Has players order whatever a server answers, as often as not something that it refuses.</summary>
 internal sealed class Orders(GameServer server, Hints hints, Random random, Findings findings)
 {
-    private const int MostTries = 8;
+    private const int MostTries = 20;
 
     /// <summary>By these a player loses his guild or his title, and with it half of what he could do.</summary>
     private static readonly string[] seldom =
@@ -64,22 +64,23 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
     /// <summary>Who is refused tries it otherwise, for a while.</summary>
     private bool Try(Player player, string route)
     {
+        Order? refused = null;
         for (var tries = random.Next(1, MostTries + 1); tries > 0; tries--)
         {
-            var order = new Order(route, hints, random);
+            var order = new Order(route, hints, random, refused);
             var before = Wealth.Of(player);
             var reply = Give(player, order);
+            order.Learn(reply.IsOk);
             hints.See(reply.Result);
             if (reply.IsOk)
             {
-                order.Learn(2);
                 if (Wealth.Of(player).IsGiftAfter(before))
                     TakeAgain(player, order);
                 return true;
             }
-            order.Learn(0.8);
             if (order.Body.Count == 0)
                 return false;
+            refused = random.Next(6) > 0 ? order : null;
         }
         return false;
     }
@@ -124,10 +125,7 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             catch (Exception failure)
                 when (order.IsOfGuessedKind
                     && failure is FormatException or InvalidCastException or OverflowException
-                )
-            {
-                order.Learn(0.1);
-            }
+                ) { }
             catch (Exception failure)
             {
                 findings.Add($"{order.Route}: {failure}");
