@@ -46,19 +46,19 @@ internal sealed class LongPlay : IDisposable
     private Orders orders;
     private string present = "";
 
-    public LongPlay(int seed, int count, Findings findings)
+    public LongPlay(int seed, int players, Findings findings)
     {
         this.findings = findings;
         random = new Random(seed);
         ServerDice.Shared = new Random(seed);
-        foreach (var name in names.Take(count))
+        foreach (var name in names.Take(players))
         {
             Come(name);
-            players.Add(Server.Players.Get((int)DataPool.Instance.roleDataMgr.Cid));
+            this.players.Add(Server.Players.Get((int)DataPool.Instance.roleDataMgr.Cid));
             Leave();
         }
         var settlers = new Settlers(Server);
-        foreach (var player in players)
+        foreach (var player in this.players)
             settlers.Settle(player, random.Next(1, 31));
         Help();
         hints = new Hints(random, Server.Tables);
@@ -110,11 +110,16 @@ internal sealed class LongPlay : IDisposable
             Settlers.Unite(Server, friends);
     }
 
-    /// <summary>Somebody else comes to the machine, which may have been off meanwhile.</summary>
+    /// <summary>Somebody else comes to the machine, which may have been off meanwhile, or its clock set right.</summary>
     private void ChangePlaces()
     {
         LogInAgain();
         Leave();
+        if (random.Next(8) == 0)
+        {
+            ServerTime.Ahead -= random.Next(3 * Day);
+            findings.Tell($"The clock is set back to {ServerDay.Of(ServerTime.Now)}");
+        }
         if (random.Next(3) == 0)
             Restart();
         Come(names[random.Next(players.Count)]);

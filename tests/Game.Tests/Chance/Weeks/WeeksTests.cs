@@ -11,6 +11,16 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 /// </summary>
 public sealed class WeeksTests(ITestOutputHelper output)
 {
+    [Fact]
+    public void Nothing_breaks_in_two_weeks()
+    {
+        var findings = new Findings();
+        using (var play = new LongPlay(seed: 1, players: 2, findings))
+            while (play.Weeks < 2)
+                play.Play();
+        Assert.Empty(findings.Faults);
+    }
+
     [OnDemandFact("WEEKS")]
     public void Nothing_breaks_in_a_long_time()
     {
@@ -20,7 +30,7 @@ public sealed class WeeksTests(ITestOutputHelper output)
         {
             var clock = Stopwatch.StartNew();
             findings.Tell($"Seed {seed}");
-            using var play = new LongPlay(seed, 6, findings);
+            using var play = new LongPlay(seed, players: 6, findings);
             while (play.Weeks < Number("WEEKS", 1))
                 play.Play();
             output.WriteLine(
