@@ -180,8 +180,7 @@ public sealed class GuideCenter : Component
                 break;
             // What doesn't stand yet can't be raised, and makes nothing.
             case 40 when DataPool.Instance.buildDataMgr.GetBuildItemData(way.Param) == null:
-            case 100
-            or 511 when !DataPool.Instance.buildDataMgr.IsBuildExist(BUILD_TYPE.ARSENAL):
+            case 100 or 511 when !DataPool.Instance.buildDataMgr.IsBuildExist(BUILD_TYPE.ARSENAL):
             case 210:
                 UIManager.Instance.PopWindow();
                 GoOnInPort(() => Object.World.FindFirst<UIMainWindow>()?.GotoBuildPanel());

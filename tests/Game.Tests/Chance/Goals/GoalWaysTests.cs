@@ -33,30 +33,51 @@ public sealed class GoalWaysTests(ITestOutputHelper output)
         }
         game.Run(2);
         var world = game.Core.World;
-        var rows = ConfigManager.GetInstance().Achievement().GetItems()
-            .Where(row => !ConfigAchievementService.Instance.JugeIsBeyongdGuideData(row) && row.Guideid != 0)
-            .DistinctBy(row => (row.Guideid, row.Sub_type, row.Param1)).ToList();
+        var rows = ConfigManager
+            .GetInstance()
+            .Achievement()
+            .GetItems()
+            .Where(row =>
+                !ConfigAchievementService.Instance.JugeIsBeyongdGuideData(row) && row.Guideid != 0
+            )
+            .DistinctBy(row => (row.Guideid, row.Sub_type, row.Param1))
+            .ToList();
         var seen = new Dictionary<string, List<string>>();
         foreach (var row in rows)
-            Go($"{UIAchievementCell.TitleOf(row)} [{row.Guideid}/{row.Sub_type}]", () =>
-            {
-                UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
-                game.Run(1);
-                EventEmitter.Instance.Emit(GuideEventType.kGotoTagetUI, row);
-            });
-        foreach (var row in ConfigManager.GetInstance().ActiveTask().GetItems().Where(row => row.HeadquarterLv == 20))
-            Go($"{row.Desc} [{row.Guideid}/{row.Sub_type}]", () =>
-            {
-                UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
-                game.Run(1);
-                EventEmitter.Instance.Emit(GuideEventType.kLaunchToTagetUI, row);
-            });
+            Go(
+                $"{UIAchievementCell.TitleOf(row)} [{row.Guideid}/{row.Sub_type}]",
+                () =>
+                {
+                    UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
+                    game.Run(1);
+                    EventEmitter.Instance.Emit(GuideEventType.kGotoTagetUI, row);
+                }
+            );
+        foreach (
+            var row in ConfigManager
+                .GetInstance()
+                .ActiveTask()
+                .GetItems()
+                .Where(row => row.HeadquarterLv == 20)
+        )
+            Go(
+                $"{row.Desc} [{row.Guideid}/{row.Sub_type}]",
+                () =>
+                {
+                    UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
+                    game.Run(1);
+                    EventEmitter.Instance.Emit(GuideEventType.kLaunchToTagetUI, row);
+                }
+            );
         foreach (var row in ConfigManager.GetInstance().DailyTask().GetItems())
-            Go($"{row.Des} [{row.OpenType}]", () =>
-            {
-                new Hand(game).Tap(world.FindFirst<UIMainWindow>()!.btnDailyTasks);
-                game.AwaitSeen<UIDailyMissionWindow>().OnOpenSceneClick(row.OpenType);
-            });
+            Go(
+                $"{row.Des} [{row.OpenType}]",
+                () =>
+                {
+                    new Hand(game).Tap(world.FindFirst<UIMainWindow>()!.btnDailyTasks);
+                    game.AwaitSeen<UIDailyMissionWindow>().OnOpenSceneClick(row.OpenType);
+                }
+            );
         foreach (var (place, goals) in seen)
             output.WriteLine($"{place}\n      {string.Join("; ", goals)}");
 
@@ -66,7 +87,8 @@ public sealed class GoalWaysTests(ITestOutputHelper output)
             game.Run(3);
             game.Await(() => !SceneManagerEx.Instance.IsLoading, "the scene");
             game.Run(1);
-            var place = $"{game.Scene} {UIManager.Instance.GetTopWndName()} tip:{world.FindFirst<UITipWindow>()?.TipText} panel:{world.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} create:{world.FindFirst<UICreateBuildingWindow>() != null} arrow:{world.Find("Pointer")?.Parent?.Path}";
+            var place =
+                $"{game.Scene} {UIManager.Instance.GetTopWndName()} tip:{world.FindFirst<UITipWindow>()?.TipText} panel:{world.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} create:{world.FindFirst<UICreateBuildingWindow>() != null} arrow:{world.Find("Pointer")?.Parent?.Path}";
             if (!seen.TryGetValue(place, out var list))
                 seen[place] = list = [];
             list.Add(name);

@@ -44,7 +44,14 @@ public sealed class LessonsTests : IDisposable
             ("another scene", Leave),
             ("a login", StartAnew),
             ("a slow server", Obstruct),
-            ("taps anywhere", () => hand.Tap(World.Drawing.ScreenSize * new Vector2(random.NextSingle(), random.NextSingle()))),
+            (
+                "taps anywhere",
+                () =>
+                    hand.Tap(
+                        World.Drawing.ScreenSize
+                            * new Vector2(random.NextSingle(), random.NextSingle())
+                    )
+            ),
             ("the back key", pupil.Escape),
         ];
     }
@@ -52,7 +59,11 @@ public sealed class LessonsTests : IDisposable
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
     private static IEnumerable<int> Lessons =>
-        ConfigManager.GetInstance().Guide().GetConfig().Values.Select(rows => rows.Values.First().Id);
+        ConfigManager
+            .GetInstance()
+            .Guide()
+            .GetConfig()
+            .Values.Select(rows => rows.Values.First().Id);
 
     private World World => game.Core.World;
 
@@ -66,7 +77,9 @@ public sealed class LessonsTests : IDisposable
         game.Await(() => game.Scene == GameScenes.Fight && Fight.Current != null, "the prologue");
         beginning = JsonData.Parse(Player.State.ToJson())!;
         var wanted = Environment.GetEnvironmentVariable("LESSONS")!;
-        var lessons = Lessons.Where(lesson => wanted == "all" || wanted.Split(',').Contains($"{lesson}")).ToList();
+        var lessons = Lessons
+            .Where(lesson => wanted == "all" || wanted.Split(',').Contains($"{lesson}"))
+            .ToList();
         var (runs, stuck) = (0, new List<string>());
         foreach (var lesson in lessons)
         {
@@ -78,7 +91,12 @@ public sealed class LessonsTests : IDisposable
         Say($"{lessons.Count} lessons, {runs} runs, {stuck.Count} findings");
         Assert.True(stuck.Count == 0, string.Join("\n\n", stuck));
 
-        void Try(int lesson, string state, Action<Player, GameServer> bring, (string Name, Action Do) trouble)
+        void Try(
+            int lesson,
+            string state,
+            Action<Player, GameServer> bring,
+            (string Name, Action Do) trouble
+        )
         {
             runs++;
             random = new Random(lesson);
@@ -93,7 +111,8 @@ public sealed class LessonsTests : IDisposable
             catch (Exception fault)
             {
                 var front = World.Pointers.Hit(World.Drawing.ScreenSize / 2)?.Object.Path;
-                var words = $"{lesson} {state}, {trouble.Name}: {fault.Message.Split('\n')[0]} at {game.Scene} {UIManager.Instance.GetTopWndName()}, step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep}, closed {Guide.Screen.IsClosed}, in front {front}";
+                var words =
+                    $"{lesson} {state}, {trouble.Name}: {fault.Message.Split('\n')[0]} at {game.Scene} {UIManager.Instance.GetTopWndName()}, step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep}, closed {Guide.Screen.IsClosed}, in front {front}";
                 Say("!!! " + words);
                 stuck.Add(words);
             }
@@ -119,13 +138,16 @@ public sealed class LessonsTests : IDisposable
                 player["role"]["level"] = 12;
             bring(player, game.Servers.Game);
             if (lesson != GuideTypeNew.PrologueID)
-                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = CampaignFight.Prologue });
+                player["carbon"]["carbon_list"]!.Add(
+                    new JsonData { ["carbon_id"] = CampaignFight.Prologue }
+                );
             var guide = player["role"]["beginner_guide"]!;
             guide["mandatory_guidance_id"] = lesson > LastForced ? 0 : lesson;
             guide["mandatory_guidance_step_id"] = 1;
             var states = guide["optional_guidance_state_list"] = new JsonData();
             foreach (var other in Lessons.Where(other => other > LastForced))
-                states[$"{other}"] = other == lesson ? UnForceDataClass.Open : UnForceDataClass.Finished;
+                states[$"{other}"] =
+                    other == lesson ? UnForceDataClass.Open : UnForceDataClass.Finished;
         });
         game.Await(() => game.Scene is GameScenes.Home or GameScenes.Fight, "the game");
     }
@@ -134,7 +156,10 @@ public sealed class LessonsTests : IDisposable
     {
         game.Await(() => !SceneManagerEx.Instance.IsLoading, "the scene");
         LoginGame.Instance.LogoutGame(true);
-        game.Await(() => game.Scene == "LoginScene" && game.Servers.Game.Find(Player.Id) == null, "the logout");
+        game.Await(
+            () => game.Scene == "LoginScene" && game.Servers.Game.Find(Player.Id) == null,
+            "the logout"
+        );
     }
 
     private void StartAnew()
@@ -189,7 +214,9 @@ public sealed class LessonsTests : IDisposable
 
     private static bool IsOver(int lesson) =>
         lesson > LastForced
-            ? Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each => each.Guide_ID == lesson && each.State == UnForceDataClass.Finished)
+            ? Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each =>
+                each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
+            )
             : Guide.GuideDataClass.GuideType != lesson;
 
     /// <summary>By what he sees and his back key; then the port answers him.</summary>
@@ -198,7 +225,9 @@ public sealed class LessonsTests : IDisposable
         for (var tries = 0; tries < 60; tries++)
         {
             if (Environment.GetEnvironmentVariable("TRACE") != null)
-                Say($"   {tries} {game.Scene} {UIManager.Instance.GetTopWndName()} box {WholeGame.Box != null} talk {World.FindFirst<UIDialogueWindown>() != null} step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep} pointing {Guide.Screen.IsPointing} closed {Guide.Screen.IsClosed} mail {World.FindFirst<UIMainWindow>()?.btnMail?.Answers} {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} harvest {World.FindFirst<UIOneKeyHarvestWindow>() != null} panel {World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} select {World.FindFirst<SelectBuildPanel>() != null}");
+                Say(
+                    $"   {tries} {game.Scene} {UIManager.Instance.GetTopWndName()} box {WholeGame.Box != null} talk {World.FindFirst<UIDialogueWindown>() != null} step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep} pointing {Guide.Screen.IsPointing} closed {Guide.Screen.IsClosed} mail {World.FindFirst<UIMainWindow>()?.btnMail?.Answers} {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} harvest {World.FindFirst<UIOneKeyHarvestWindow>() != null} panel {World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} select {World.FindFirst<SelectBuildPanel>() != null}"
+                );
             if (WholeGame.Box is { } box)
                 box.btnCancel!.Click();
             else if (World.FindFirst<UIDialogueWindown>() is { } talk)
@@ -226,7 +255,9 @@ public sealed class LessonsTests : IDisposable
                 pupil.Escape();
             game.Run(1);
         }
-        Assert.Fail($"no way home, {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} lies there");
+        Assert.Fail(
+            $"no way home, {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} lies there"
+        );
     }
 
     private bool IsFree(Button button) =>

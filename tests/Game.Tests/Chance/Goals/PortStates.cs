@@ -36,22 +36,50 @@ internal static class PortStates
     private static void BeAtWork(Player player, GameServer server)
     {
         var end = ServerTime.Now + Day;
-        var dock = player["building"]["build_list"]!.Items.First(each => each.Int("type") == BUILD_TYPE.DOCK);
+        var dock = player["building"]["build_list"]!.Items.First(each =>
+            each.Int("type") == BUILD_TYPE.DOCK
+        );
         (dock["up_end_time"], dock["need_time"]) = (end, Day);
         for (var slot = 1; slot <= 3; slot++)
         {
             player["ship"]["ship_schedule_list"]!.Add(
-                new JsonData { ["ship_id"] = player.NextId(), ["product_index"] = slot, ["type"] = 4011, ["product_end_time"] = end }
+                new JsonData
+                {
+                    ["ship_id"] = player.NextId(),
+                    ["product_index"] = slot,
+                    ["type"] = 4011,
+                    ["product_end_time"] = end,
+                }
             );
             player["bag"]["gun_schedule_list"]!.Add(
-                new JsonData { ["gun_id"] = player.NextId(), ["product_index"] = slot, ["type"] = server.Tables.Gun().GetItems().First().Id, ["product_end_time"] = end }
+                new JsonData
+                {
+                    ["gun_id"] = player.NextId(),
+                    ["product_index"] = slot,
+                    ["type"] = server.Tables.Gun().GetItems().First().Id,
+                    ["product_end_time"] = end,
+                }
             );
         }
     }
 
     private static void Have(Player player, int amount)
     {
-        foreach (var name in (string[])["gold", "steel", "oil", "aluminum", "diamond", "medal", "recruit_silver", "recruit_golden", "government_accelerate_time", "military_accelerate_time"])
+        foreach (
+            var name in (string[])
+                [
+                    "gold",
+                    "steel",
+                    "oil",
+                    "aluminum",
+                    "diamond",
+                    "medal",
+                    "recruit_silver",
+                    "recruit_golden",
+                    "government_accelerate_time",
+                    "military_accelerate_time",
+                ]
+        )
             player["role"][name] = amount;
     }
 
