@@ -132,7 +132,7 @@ internal sealed class StrayPlay : IDisposable
         var settlers = new Settlers(game.Servers.Game);
         var player = game.ChangePlayer(own => own["role"]["nick"] = "Anna");
         settlers.Settle(player, 30);
-        settlers.Unite([player]);
+        Settlers.Unite(game.Servers.Game, [player]);
         LogIn();
     }
 
