@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;

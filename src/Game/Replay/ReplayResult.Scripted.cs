@@ -10,23 +10,23 @@ public sealed partial class ReplayResult
 
     public int GetFightType() => ReplayInfoData.FightType;
 
-    public void SetFightType(int fightType) => ReplayInfoData.FightType = fightType;
+    public void SetFightType(int fightType) => ReplayInfoData.SetFightType(fightType);
 
     public int GetStartPosition() => ReplayInfoData.StartPosition;
 
-    public void SetStartPosition(int startPosition) => ReplayInfoData.StartPosition = startPosition;
+    public void SetStartPosition(int startPosition) => ReplayInfoData.SetPosition(startPosition);
 
     public int GetMapSize() => ReplayInfoData.MapSize;
 
-    public void SetMapSize(int mapSize) => ReplayInfoData.MapSize = mapSize;
+    public void SetMapSize(int mapSize) => ReplayInfoData.SetMapSize(mapSize);
 
     public int GetFightResult() => ReplayInfoData.FightResult;
 
-    public void SetFightResult(int fightResult) => ReplayInfoData.FightResult = fightResult;
+    public void SetFightResult(int fightResult) => ReplayInfoData.SetFightResult(fightResult);
 
     public int GetTotalFrame() => ReplayInfoData.TotalFrame;
 
-    public void SetTotalFrame(int totalFrame) => ReplayInfoData.TotalFrame = totalFrame;
+    public void SetTotalFrame(int totalFrame) => ReplayInfoData.SetTotalFrame(totalFrame);
 
     public ReplayPvpdData GetPvpData() => PvpData;
 

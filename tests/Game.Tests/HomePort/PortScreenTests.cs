@@ -1,13 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -79,6 +75,14 @@ public sealed class PortScreenTests : IDisposable
         Assert.True(window.StepBack());
         Assert.False(window.AllBuildParentActiveEnable);
         Assert.False(window.StepBack());
+    }
+
+    [Fact]
+    public void A_finger_on_the_guild_closes_the_list_of_buildings()
+    {
+        window.AllBuildParentActiveEnable = true;
+        new Hand(game).Tap(window.btnGuild);
+        Assert.False(window.AllBuildParentActiveEnable);
     }
 
     /// <summary>On a screen that isn't wide, buildings at the edge would have theirs below those of the port.</summary>
