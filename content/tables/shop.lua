@@ -115,6 +115,7 @@ end
 row("MonthlyCard", {
   Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300,
   DailyReward = { reward("diamond", 5), reward("gold", 5000) }, ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
+  AppleLawDes = "MONTHLYCARD_LAW", GoogleLawDes = "MONTHLYCARD_LAW",
 })
 
 -- Gifts that the shop offers for a time: what is inside, by the level of the role. A player's first hour is his own.

@@ -223,6 +223,17 @@ public sealed class PortPlayTests : IDisposable
             "the island's new kind"
         );
 
+        // Whoever leaves the editor stays where he looked.
+        game.Run(1);
+        middle = added.IslandSceneObject.Position;
+        var view = world.FindFirst<CameraManagerEx>()!;
+        view.SetPosition(middle, 1300);
+        game.Run(0.1);
+        hand.Tap(editor.topControl!.TopNode.btnPop);
+        game.Run(1.5);
+        Assert.Equal(3000, view.GetTargetDis());
+        Assert.InRange(Vector2.Distance(Hand.Seen(middle), world.Drawing.ScreenSize / 2), 0, 50);
+
         LogInAgain();
         Assert.Equal(2, Port.GetIslandList().Count);
         Assert.Equal(home.Cell, Port.GetIslandById(home.IslandId)!.Cell);
