@@ -22,6 +22,20 @@ internal sealed partial class Deeds(WholeGame game)
 {
     private const int Plenty = 50_000_000;
 
+    private static readonly string[] goods =
+    [
+        "gold",
+        "steel",
+        "oil",
+        "aluminum",
+        "diamond",
+        "medal",
+        "government_accelerate_time",
+        "military_accelerate_time",
+        "recruit_silver",
+        "recruit_golden",
+    ];
+
     /// <summary>Told of all that he has done at once.</summary>
     public Action<Done[]> OnDone { get; set; } = _ => { };
 
@@ -95,21 +109,7 @@ internal sealed partial class Deeds(WholeGame game)
         game.ChangePlayer(player =>
         {
             var role = player["role"];
-            foreach (
-                var name in (string[])
-                    [
-                        "gold",
-                        "steel",
-                        "oil",
-                        "aluminum",
-                        "diamond",
-                        "medal",
-                        "government_accelerate_time",
-                        "military_accelerate_time",
-                        "recruit_silver",
-                        "recruit_golden",
-                    ]
-            )
+            foreach (var name in goods)
                 if (JsonUtil.GetInt64(role, name, 0) < Plenty / 2)
                     role[name] = Plenty;
             (player["building"]["buy_dock_storage"], player["bag"]["buy_storage"]) = (40, 100);
@@ -171,10 +171,7 @@ internal sealed partial class Deeds(WholeGame game)
             .First(ship => ship.Kind == kind && ship.Quality == quality && ship.ProductTime > 0);
         var id = Player["ship"]["ship_schedule_list"]![0]!["ship_id"]!.ToInt32();
         game.ChangePlayer(player => player["ship"]["ship_schedule_list"]![0]!["type"] = row.Id);
-        Ask<ShipProductRequest>(request =>
-            request.BeginProduct(new JsonData { ["ship_schedule_id"] = id })
-        );
-        Ask<ShipDirectProductRequest>(request => request.DirectProduct(id));
+        Finish(id);
         if (Ask<ShipProductReceiveRequest>(request => request.ProductReceive(id)) == null)
             return false;
         Tell(Act.Ship, kind, quality);
