@@ -26,7 +26,7 @@ local steps = {
 }
 for place, step in ipairs(steps) do
   row("RankReward", {
-    Id = place, RankLevel = step[1], RankNum = step[2],
+    Id = id_of("step", table.unpack(step)), RankLevel = step[1], RankNum = step[2],
     Rewards = { reward("diamond", 152 - 11 * (place - 1)), reward("medal", 300 - 22 * (place - 1)), reward("gold", neat(40000 / place ^ 0.8 * pace.reward)) },
   })
 end

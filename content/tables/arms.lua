@@ -42,8 +42,7 @@ function newest(list, level, fits)
 end
 
 -- position: 1 main, 2 secondary, 3 both, 4 torpedoes. at: what it fires at, 1 ships and shores, 2 planes, 3 all of them.
--- fast, far, true_: factors for the rate of fire, the range and the aim. The Ids count on through each list of this file, and
--- players keep theirs: a new arm is the last of its list.
+-- fast, far, true_: factors for the rate of fire, the range and the aim.
 local guns = {
   -- For destroyers: small and quick.
   { "120/45", "Vosk_3y12cm45_01", position = 1, at = 1, mm = 120, barrels = 1, level = 1 },
@@ -148,9 +147,9 @@ local function worth(gun)
   return gun.position == 4 and 5 or gun.at == 2 and 10 or ({ 12, 6, 5 })[gun.size]
 end
 
-for number, gun in ipairs(guns) do
+for _, gun in ipairs(guns) do
   local name, text = gun[1], gun[2]
-  gun.id = gun.position * 10000 + number * 10 + 1
+  gun.id = id_of("gun", name)
   arms.guns[name] = gun
   local power, gap, range, speed, pierce, hits, weight = shell(gun)
   gap = gap / (gun.fast or 1)
@@ -238,10 +237,10 @@ local planes = {
   { "C6N", "Vosk_C6N1Myrt_01", type = 4, level = 8, fast = 1.4 },
 }
 
-for number, plane in ipairs(planes) do
+for _, plane in ipairs(planes) do
   local name, text = plane[1], plane[2]
   local kind = kinds[plane.type]
-  plane.id = plane.type * 10000 + number * 10 + 1
+  plane.id = id_of("plane", name)
   arms.planes[name] = plane
   for quality = 1, 4 do
     local strength = growth(plane.level) * qualities[quality]
@@ -288,9 +287,9 @@ local worth = {
   Radar = 0.3, AttackRange = 0.8, CriticalStrike = 9, Agility = 8, TorpedoArmor = 1, Armor = 14, Speed = 12, Load = 0.5,
 }
 
-for number, item in ipairs(equipment) do
+for _, item in ipairs(equipment) do
   local name, text = item[1], item[2]
-  item.id = item.type * 10000 + number * 10 + 1
+  item.id = id_of("equipment", name)
   arms.equipment[name] = item
   for quality = 1, 4 do
     local values, fight = {}, 0

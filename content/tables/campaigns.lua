@@ -363,7 +363,8 @@ local function add(id, number, stage, island, hard)
   end
 end
 
-for number, island in ipairs(islands) do
+for _, island in ipairs(islands) do
+  local number = id_of("sea", island.fleet)
   local normal, hard = {}, {}
   for stage = 1, 6 do
     normal[stage] = 10000 + number * 100 + stage

@@ -49,9 +49,10 @@ local skills = {
   { "damage party", text = 28, icon = "Repair", fight = 17, on = when.hurt, ships = all, chance = 10, time = 1, value = 3, more = 1 },
 }
 
-local numbers = {}
-for number, skill in ipairs(skills) do
-  numbers[skill[1]] = number
+-- The Ids of their first levels.
+local first = {}
+for _, skill in ipairs(skills) do
+  first[skill[1]] = id_of("skill", skill[1])
   for level = 1, 6 do
     local scale = skill.flat and 1 or 100
     local value = round((skill.value + skill.more * (level - 1)) * scale)
@@ -61,7 +62,7 @@ for number, skill in ipairs(skills) do
     local text = string.format("CaptainBuff%02d", skill.text)
     local effects = { [13] = "fx_ship_nuqi", [24] = "fx_baohu", [27] = "fx_baohu", [28] = "fx_miwu" }
     row("CaptainBuff", {
-      Id = number * 10 + level, Lv = level, N = skill[1], Name = "CAPTAINBUFF_NAME_" .. text, Des = "CAPTAINBUFF_DES_" .. text,
+      Id = first[skill[1]] + level - 1, Lv = level, N = skill[1], Name = "CAPTAINBUFF_NAME_" .. text, Des = "CAPTAINBUFF_DES_" .. text,
       ContrastingText = "CAPTAINBUFF_CONTRASTING_" .. text, Trigger = skill.on or 0, TriggerParament = skill.ships,
       IsTriggerOnce = skill.once and 1 or 0, BuffType = skill.fight or 0, Effect = effects[skill.fight], Icon = skill.icon, LaunchMode = skill.mode or 0, Type = skill.always or 0,
       Probability = skill.chance and math.min(100, skill.chance + 2 * (level - 1)) or 0, Time = skill.time or 0,
@@ -72,7 +73,6 @@ for number, skill in ipairs(skills) do
 end
 
 -- likes: the ships that a captain is best on, for the order of the lists. The third skill comes with the third star.
--- The Ids count on, and players keep theirs: a new one is the last.
 local captains = {
   { "CaptainHead1", quality = 2, likes = 4, skills = { "hard rudder", "packed lockers", "second fan" } },
   { "CaptainHead2", quality = 2, likes = 3, skills = { "quick loading", "full holds", "pumps and patches" } },
@@ -94,17 +94,19 @@ captain_ids = {}
 
 -- The id of the captain with this name.
 function captain_named(name)
-  for number, captain in ipairs(captains) do
-    if captain[1] == name then return 1000 + number end
+  for _, captain in ipairs(captains) do
+    if captain[1] == name then return captain.id end
   end
 end
 
 for number, captain in ipairs(captains) do
-  local head, id = "Captain" .. number, 1000 + number
+  local id = id_of("captain", captain[1])
+  local head = "Captain" .. id - 1000
+  captain.id = id
   captain_ids[number] = { id = id, quality = captain.quality }
   local cells = {
     Id = id, CaptainName = "CAPTAIN_NAME_" .. captain[1], HeadIcon = head, HeadIcon2 = head, HeadIcon3 = head, Quality = captain.quality,
-    ContrastingText = get("CaptainBuff", numbers[captain.skills[1]] * 10 + 1).ContrastingText, TagList = { "Ship_tagList_0" .. captain.likes },
+    ContrastingText = get("CaptainBuff", first[captain.skills[1]]).ContrastingText, TagList = { "Ship_tagList_0" .. captain.likes },
     Adaptability = { captain.likes },
   }
   -- They answer with signals; nobody has recorded their voices.
@@ -122,7 +124,7 @@ for number, captain in ipairs(captains) do
       -- The first skill is always there; the others come later and stay behind it.
       local level = star - place + 1
       if level > 0 then
-        list[#list + 1] = numbers[name] * 10 + level
+        list[#list + 1] = first[name] + level - 1
       end
     end
     cells["StarSkill" .. star] = list
@@ -179,7 +181,8 @@ end
 
 sailor_ids = {}
 
-for type, place in ipairs(places) do
+for _, place in ipairs(places) do
+  local type = id_of("sailor", place.name) // 10
   for quality = 1, 4 do
     local id, can, adds = type * 10 + quality, {}, {}
     local head = "Sailor" .. 3 * (type - 1) + math.min(quality, 3)

@@ -39,11 +39,9 @@ local function says(id, lines, cells, other)
   return with({ IsUI = 4, TalkId = id, DelayTime = 1 }, cells or {})
 end
 
--- The code knows some of these lessons by their place, which therefore stays: the first is the prologue, the fourth leads to the
--- first stage and the fifth through the dock (GuideTypeNew, douckId, KnownSteps).
-local id = 100000
-local function lesson(about, scene, steps)
-  id = id + 1
+-- The code knows some of these lessons: the first is the prologue, the fourth leads to the first stage and the fifth through the
+-- dock (GuideTypeNew, douckId, KnownSteps).
+local function lesson(id, about, scene, steps)
   for order, step in ipairs(steps) do
     row("Guide", with({
       Id = id, Order = order, Type = 1, Model_type = about, SceneName = scene,
@@ -54,24 +52,24 @@ local function lesson(about, scene, steps)
 end
 
 -- The fight waits for the first order. Each order wants its ships chosen anew.
-lesson(prologue, fight, {
+lesson(100001, prologue, fight, {
   { IsUI = 3, ShowNextGuideIm = 1, Pause = 1, Tips = "GUIDE_100001_2", TipOffest = { 0, 110 } },
   { IsUI = 5, ShowNextGuideIm = 1, Pause = 2, Tips = "GUIDE_100001_3", TipOffest = { 320, 20, 0, 80 } },
   { IsUI = 3, ShowNextGuideIm = 1, Tips = "GUIDE_100001_4", TipOffest = { 0, 110 } },
   { IsUI = 7, ShowNextGuideIm = 1 },
 })
-lesson(building, port, {
+lesson(100002, building, port, {
   says(110001, 3, {}, "mate"),
   tap(10012),
   action "Up",
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
 })
-lesson(building, port, {
+lesson(100003, building, port, {
   says(110002, 1, { ShowNextGuideIm = 1 }),
   button "UIMain(Clone)/Window/Port/New/BuildBtn",
   with(entry("UIBuildCell", 10003, "uicreatebuilding"), fromRight),
 })
-lesson(building, port, {
+lesson(100004, building, port, {
   -- It waits until the factory has its place, leads back once to whoever has none, and is left out after a victory.
   says(110009, 2, { Model_type = stage, Chapter_param = 1, Function_param = 1, PreBuild = 10003, PreGuide = 100003 }, "mate"),
   button "UIMain(Clone)/Window/Port/World",
@@ -80,14 +78,14 @@ lesson(building, port, {
   button("UISubCarbonInfoWindow(Clone)/Box/FightBtn", { SceneName = map, UIName = "uisubcarboninfowindow", Tips = "" }),
   button("UIShipFleet/Orders/BtnAttack", { SceneName = fleet, Tips = "GUIDE_BATTLE", TipOffest = { -1, 0 }, ArrowRotation = { 0, 0, 90 } }),
 })
-lesson(building, port, {
+lesson(100005, building, port, {
   says(110012, 2),
   tap(10001),
   action "Enter",
 })
 
 -- What is new from then on. Each lesson comes once, when what it is about opens and the player has nothing else before him: a few
--- words, and an arrow that he may follow. The first one that is open comes first.
+-- words, and an arrow that he may follow. Of those that are open the one with the lowest Id comes first.
 -- What a lesson waits for, by the numbers of ACHIEVEMENT_SUBTYPE: the player's level, a building's, or so many stages won.
 -- It begins as soon as it has that, so these lie apart: LessonTests prints when each one comes.
 local function from_level(level) return { Sub_type = 1000, Num = level } end
@@ -101,15 +99,14 @@ local function add(lesson_id, achievement_id, opens, steps)
   end
 end
 
-local news, urgent = 0, 0
-local function tell(opens, ...)
-  news = news + 1
-  add(200000 + news, 9000 + news, opens, { ... })
+local function tell(opens, first, ...)
+  local id = id_of("lesson", first.cells.TalkId)
+  add(id, 9000 + id - 200000, opens, { first, ... })
 end
 -- Comes before all others.
-local function tell_first(opens, ...)
-  urgent = urgent + 1
-  add(190000 + urgent, 8900 + urgent, opens, { ... })
+local function tell_first(opens, first, ...)
+  local id = id_of("urgent", first.cells.TalkId)
+  add(id, 8900 + id - 190000, opens, { first, ... })
 end
 
 -- Nobody is asked for a building that he has.

@@ -11,13 +11,13 @@ for title, holders in ipairs { 1, 2, 4, 6, 99 } do
   })
 end
 
-for id, language in ipairs { "GUILD_LANGUAGE_1", "GUILD_LANGUAGE_2" } do
-  row("UnionLanguage", { Id = id, Description = language })
+for id = 1, 2 do
+  row("UnionLanguage", { Id = id, Description = "GUILD_LANGUAGE_" .. id })
 end
 
 -- The trophies that newcomers need.
-for id, cups in ipairs { 0, 100, 250, 500, 1000, 2000, 4000 } do
-  row("UnionCupLimit", { Id = id, CupNum = cups })
+for _, cups in ipairs { 0, 100, 250, 500, 1000, 2000, 4000 } do
+  row("UnionCupLimit", { Id = id_of("trophies", cups), CupNum = cups })
 end
 
 for id = 1, 16 do
@@ -85,12 +85,12 @@ local trees = {
 local levels_of_technology = 5
 for place, tree in ipairs(trees) do
   row("TechnologyListUnion", { Id = tree.id, SortNum = place, Icon = tree.icon, Name = "UNION_TECHLIST_" .. tree.text })
-  for number, tech in ipairs(tree.techs) do
-    local id = tree.id + 100 * number
+  for _, tech in ipairs(tree.techs) do
+    local id = id_of(tree.icon, tech[1])
     for level = 1, levels_of_technology do
       row("TechnologyUnion", {
         Id = id, Seq = level - 1, Level = level, Name = "UNION_TECH_NAME_" .. id, Icon = tech[1], Type = tree.id, Quality = tech.quality,
-        LvMax = levels_of_technology, BuffType = tree.id + number, UpgradeDes = "UNION_TECH_DES_" .. id + level - 1,
+        LvMax = levels_of_technology, BuffType = tree.id + (id - tree.id) // 100, UpgradeDes = "UNION_TECH_DES_" .. id + level - 1,
         Value = { type = 2, value = tech.percent * (level - 1) },
         BuildLv = 2 * level - 1, UpTime = neat(6 * 3600 * pace.time * level ^ 1.8), UpUnionCoin = neat(80 * level ^ 1.5 * (1 + 0.3 * tech.quality)),
         NeedPiece = neat(8 * level ^ 2.5 / (0.7 + 0.3 * tech.quality)),
@@ -163,7 +163,8 @@ for level = 1, top do
     lacks[kind] = best(ships, level, function(class) return class.kind == kind and class.level <= level end) == nil
     plane[kind] = best(arms.planes, level, function(each) return each.type == kind end)
   end
-  for team, wanted in ipairs(teams) do
+  for _, wanted in ipairs(teams) do
+    local team = id_of("team", table.unpack(wanted))
     -- Cruisers stand in for what can't be built yet, or a single namesake for all the larger ships.
     local counts = { table.unpack(wanted) }
     for kind = 1, 2 do
@@ -178,7 +179,8 @@ for level = 1, top do
       BattleShip = ship[2], BattleShipNum = counts[2], Cruiser = ship[3], CruiserNum = counts[3], Destroyer = ship[4], DestroyerNum = counts[4],
     })
   end
-  for wing, counts in ipairs(wings) do
+  for _, counts in ipairs(wings) do
+    local wing = id_of("wing", table.unpack(counts))
     row("UnionPlaneTeam", {
       Id = wing * 1000 + level, Name = "UNION_PLANETEAM_NAME_" .. wing, Fighter = plane[1], FighterNum = counts[1],
       Torpedo = plane[2], TorpedoNum = counts[2], Bomber = plane[3], BomberNum = counts[3],

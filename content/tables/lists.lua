@@ -86,15 +86,15 @@ for _, effect in ipairs {
 end
 
 -- Ornaments make something better where they stand; the memorial shows the arena's section.
-for number, ornament in ipairs {
+for _, ornament in ipairs {
   { "Lighthouse", "fleet", 10001, 3, size = 1 }, { "Memorial_1", "gold", 10006, 4, size = 2 }, { "Memorial_2", "steel", 10008, 4, size = 2 },
   { "Memorial_3", "oil", 10004, 4, size = 2 }, { "Memorial_4", "aluminum", 10010, 4, size = 2 }, { "Memorial_", "gold", 10006, 6, size = 2 },
 } do
   local model, gain, building, value = table.unpack(ornament)
+  local id = id_of("ornament", model)
   row("OrnamentBuild", {
-    Id = 20000 + number, BuildName = "BUILD_NAME_" .. 20000 + number, BuildDesc = "BUILD_DES_" .. 20000 + number,
-    GetDesc = "BUILD_GETDES_" .. 20000 + number,
+    Id = id, BuildName = "BUILD_NAME_" .. id, BuildDesc = "BUILD_DES_" .. id, GetDesc = "BUILD_GETDES_" .. id,
     Icon = model:find "Mem" and "Memorial" or model, CameraViewSize = 60, Type = 1, CellX = ornament.size, CellY = ornament.size,
-    Buff = { { buff = buff("building", { building }, gain, value, 60 + number) } }, Blueprint = model,
+    Buff = { { buff = buff("building", { building }, gain, value, 60 + id - 20000) } }, Blueprint = model,
   })
 end

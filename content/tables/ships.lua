@@ -7,7 +7,7 @@ use "arms"
 local exp = 400
 
 -- What a ship of level 1 is. weight: its own load; it may carry as much again as "room" says. models: up to which level
--- a ship looks so. own: hulls of single classes, in the order in which they came. paint: what the paint makes better, and how ship and guns look in it. fires_at: for each secondary gun
+-- a ship looks so. own: hulls of single classes. paint: what the paint makes better, and how ship and guns look in it. fires_at: for each secondary gun
 -- from the yard 1 boats, 2 planes, 3 both. outfit: the types of the equipment from there.
 local kinds = {
   {
@@ -41,17 +41,10 @@ local kinds = {
   },
 }
 
--- Players own a paint by its row's Id, beside things with running numbers, which never get this far.
-local function paintId(number) return 1000000 + number end
-
--- A paint is the same for all ships of a kind, but each hull has a row for it. The best hull has the plain number.
-local function paint(kind, model)
-  for step = #kind.models, 1, -1 do
-    if kind.models[step][2] == model then return paintId(kind.paint[1] + 1000 * (#kind.models - step)) end
-  end
-  for place, hull in ipairs(kind.own) do
-    if hull == model then return paintId(kind.paint[1] + 1000 * (#kind.models - 1 + place)) end
-  end
+-- A paint is the same for all ships of a kind, but each hull has a row for it. Players own it by the row's Id, beside things with
+-- running numbers, which never get as far as these.
+local function paint(hull)
+  return id_of("paint", hull)
 end
 
 for number, kind in ipairs(kinds) do
@@ -64,7 +57,7 @@ for number, kind in ipairs(kinds) do
     local model = hull .. look
     if not made[model] then
       row("ShipSkin", {
-        Id = paint(kind, hull), Type = 1, Icon = model, Name = text, Des = text, Quality = 3,
+        Id = paint(hull), Type = 1, Icon = model, Name = text, Des = text, Quality = 3,
         Model = model, ModelShow = model, ModelHigh = model, GunModelLow = gun, GunModelHigh = gun,
         SkinBuff = { { buff = buff("ship", { number }, gain, value, 80) } }, DiamondBack = { diamond = 60 }, DiamondCost = 300, FightCapacity = 150,
       })
@@ -84,8 +77,7 @@ local traits = {
 }
 
 -- tough, thick, fast, nimble, sharp: factors for hit points, armour, speed, agility and radar. main, planes, torpedoes:
--- mounts that differ from the kind's. dock: the level from which docks build her, where that is sooner than others of her level. navy: whose colours she wears. hull: her own, where she has one. flak: all secondary guns fire at planes. The Ids count on, and players keep theirs: a new
--- class is the last of its kind.
+-- mounts that differ from the kind's. dock: the level from which docks build her, where that is sooner than others of her level. navy: whose colours she wears. hull: her own, where she has one. flak: all secondary guns fire at planes.
 local classes = {
   { "Hosho", kind = 1, level = 4, navy = "East", hull = "Hosho", nimble = 1.3, planes = 3, trait = { planes = -2 } },
   { "Langley", kind = 1, level = 4, navy = "West", tough = 1.15, fast = 0.85, trait = { secondary = 6 } },
@@ -211,12 +203,9 @@ local function outfit(class, kind)
   return outfit
 end
 
-local counts = { 0, 0, 0, 0 }
-
 for _, class in ipairs(classes) do
   local name, kind, level = class[1], kinds[class.kind], class.level
-  counts[class.kind] = counts[class.kind] + 1
-  class.id = class.kind * 1000 + counts[class.kind] * 10 + 1
+  class.id = id_of(kind.name, name)
   class.dock = class.dock or 3 * level - 2
   ships[name] = class
   class.outfit = outfit(class, kind)
@@ -228,7 +217,7 @@ for _, class in ipairs(classes) do
     local strength = growth(level) * qualities[quality]
     local cells = {
       Id = class.id + quality - 1, Size = class.kind, Kind = class.kind, Strength = level, Quality = quality, Level = level,
-      ProductionLevel = class.dock, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = "SHIP_DES_" .. name, TagList = { kind.tag }, ShipSkin = { paint(kind, hull) },
+      ProductionLevel = class.dock, S = name, ShipName = "SHIP_NAME_" .. name, ShipDes = "SHIP_DES_" .. name, TagList = { kind.tag }, ShipSkin = { paint(hull) },
       Model = model, ModelShow = model, ModelHigh = model, Icon = model, ShipDesIcon = model,
       Splash = "ShipSplash", GunScale = 1, LensDistance = 400, Colliderx = 180, Collidery = 40,
       Hp = neat(kind.hp * strength * (class.tough or 1), 3),

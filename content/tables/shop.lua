@@ -15,7 +15,7 @@ local goods = {
 }
 for kind, chest in ipairs(kinds) do
   for step = 1, 10 do
-    local id = (kind - 1) * 10 + step
+    local id = (chest.rank - 1) * 10 + step
     row("ChestType", {
       Id = id, Icon = chest.icon, N = "Chest " .. id, Name = "CHESTTPYE_NAME_" .. id, Rank = chest.rank, ItemGroup = id,
       Tips = "CHESTTPYE_DES_" .. id,
@@ -68,13 +68,14 @@ for kind, card in ipairs(resource_cards) do
     })
   end
 end
-for size, hours in ipairs { 8, 24, 72, 168 } do
+for _, hours in ipairs { 8, 24, 72, 168 } do
+  local id = id_of("peace", hours)
   row("RoleShop", {
-    Id = 14000 + size, CardType = 5, Time = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5",
-    Des = "ROLESHOP_DES_" .. 14000 + size, Icon = "Shield", WorkingIcon = "Shield",
+    Id = id, CardType = 5, Time = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Name = "ROLESHOP_NAME_5",
+    Des = "ROLESHOP_DES_" .. id, Icon = "Shield", WorkingIcon = "Shield",
   })
   row("ProtectTimeBuy", {
-    Id = 10000 + size, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. 10000 + size, Icon = "Shield",
+    Id = id - 4000, BuyTime = hours * 60, DiamondCost = neat(12 * hours ^ 0.8), Des = "SHOP_PROTECTTIME_" .. id - 4000, Icon = "Shield",
   })
 end
 -- The strongest first: of several in force the first one counts.
@@ -114,6 +115,7 @@ end
 row("MonthlyCard", {
   Id = 1, Name = "MONTHLYCARD_NAME", Des = "MONTHLYCARD_DES", Time = 30 * 1440, Cost = 300,
   DailyReward = { reward("diamond", 5), reward("gold", 5000) }, ServiceBuff = { 10011, 10012, 10013, 10014, 10015 }, Icon = "Calendar",
+  AppleLawDes = "MONTHLYCARD_LAW", GoogleLawDes = "MONTHLYCARD_LAW",
 })
 
 -- Gifts that the shop offers for a time: what is inside, by the level of the role. A player's first hour is his own.
@@ -123,8 +125,9 @@ local gifts = {
   { 13, from = 16, to = 32, cost = 380, holds = { reward("ship", 1, ship("Nelson", 3)), reward("steel", 90000), reward("golden", 1) } },
   { 14, from = 26, to = 60, cost = 680, holds = { reward("ship", 1, ship("Yorktown", 3)), reward("plane", 2, arm("F6F", 3)), reward("golden", 2) } },
 }
-for place, gift in ipairs(gifts) do
+for _, gift in ipairs(gifts) do
   local id = gift[1]
+  local place = id - 10
   row("GiftShop", {
     Id = place, Name = "GIFTSHOP_NAME_" .. place, LevelMin = gift.from, LevelMax = gift.to, Type = 1, Trigger = 1, Time = 2 * 86400, Rebuy = 1,
     RebuyColdTime = 7 * 86400,

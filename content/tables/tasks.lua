@@ -76,11 +76,10 @@ local function title(counter, one, two, goal)
   return "ACHIEVEMENT_" .. (titles[counter] or kind .. "_" .. place) .. (alone and "_ONE" or "")
 end
 
-local next_id, made, titles_made = 0, {}, {}
+local made, titles_made = {}, {}
 
 -- level: of the port that usually gets there; it sets the reward.
 local function achievement(level, counter, one, two, goal, recommend)
-  next_id = next_id + 1
   -- What the main line asks for shall not stand in the list a second time.
   local aim = title(counter, one, two, goal) .. goal
   if titles_made[aim] then
@@ -90,7 +89,7 @@ local function achievement(level, counter, one, two, goal, recommend)
   local gains = spoils(level, recommend and 0.35 or 0.25, "gold", "steel")
   gains[#gains + 1] = reward("diamond", recommend and 20 or 10)
   gains[#gains + 1] = recommend and reward("exp", 20 + 12 * level ^ 1.2) or nil
-  local id = (recommend and 1000 or 2000) + next_id
+  local id = id_of(recommend and "main" or "chain", counter, one, two, goal)
   -- Later stages aren't open from the start; the map shows how far the player is.
   local way = counter == "stage" and one % 100 == 1 and 9 or counter == "improve" and one == 9 and 5 or guides[counter]
   made[id] = true
@@ -118,8 +117,8 @@ for place, step in ipairs(line) do
   achievement(level, counter, one, two, goal, place)
 end
 
--- The others come in chains, one for each thing that is counted. Players see the first that they haven't reached, so what
--- comes early in the game must come early in its chain.
+-- The others come in chains, one for each thing that is counted. Players see the first that they haven't reached, by the order of
+-- the Ids: one that is added later comes last in its chain.
 local others = {}
 local function later(level, ...)
   others[#others + 1] = { level = level, place = #others, ... }
@@ -202,9 +201,9 @@ local daily = {
   { 22, "recruit", 3, open = 3, role = 8 }, { 23, "repair", 5, open = 5, role = 6 }, { 24, "oil", 3, open = 1, role = 4 },
   { 25, "stage", 3, open = 9, role = 4 }, { 26, "research", 2, open = 1, role = 8 },
 }
-for number, task in ipairs(daily) do
+for _, task in ipairs(daily) do
   -- Worth the same on every level.
-  local extra = number % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
+  local extra = task[1] % 2 == 0 and reward("diamond", 5) or reward("medal", 5)
   row("DailyTask", {
     Id = task[1], NeedRoleLevel = task.role or 1, Name = "DAILYTASK_NAME_" .. task[1], Des = "DAILYTASK_DES_" .. task[1],
     TypeIcon = icons[task[2]], Type = counted[task[2]], Value = task[3], OpenType = task.open,
@@ -280,8 +279,9 @@ local asked = {
   [520] = { { 1, 1, 1 }, { 3, 5, 7 } }, [521] = { { 1 }, { 1, 2, 3 } }, [522] = { { 1, 1, 1 }, { 3, 5, 7 } },
   [530] = { { 10, 10, 20 }, { 50, 50, 100 } }, [600] = { { 1, 1, 2 }, { 3, 5, 8 } }, [601] = { { 1 }, { 1, 2, 3 } },
 }
-for number, chain in ipairs(active) do
+for _, chain in ipairs(active) do
   local kind, counter, one, two = table.unpack(chain)
+  local number = id_of("pass", kind)
   for period, name in ipairs { "activeDayTasks", "activeWeekTasks" } do
     local steps = {}
     local goals = asked[kind][period]
@@ -350,13 +350,12 @@ end
 -- Activities. Their goals count what the achievements count, but only while the activity runs; the server tells them apart by
 -- numbers that lie so much higher.
 local apart = 30000
-local goal_id = 3000
 local function goal(kind, one, number, rewards, words, icon, way)
-  goal_id = goal_id + 1
+  local id = id_of("goal", words, number)
   row("Achievement", {
-    Id = goal_id, Sub_type = apart + kind, Param1 = one, Num = number, Rewards = rewards, Title = words, DES = words, Icon = icon, Guideid = way,
+    Id = id, Sub_type = apart + kind, Param1 = one, Num = number, Rewards = rewards, Title = words, DES = words, Icon = icon, Guideid = way,
   })
-  return goal_id
+  return id
 end
 
 -- The present for the first purchase; the shop's tables have it, too, for the window that shows what is inside.
@@ -396,5 +395,5 @@ for turn, aims in ipairs(turns) do
     local rewards = { reward("ticket", 20 + 20 * step), reward("medal", 5 * step), step == 5 and reward("golden", 1) or reward("diamond", 5 * step) }
     goals[step] = goal(kind, one, number, rewards, words, icon, way)
   end
-  activity(4 + turn, "Goals", 1, goals, { StartTime = (turn - 1) * 7 * 86400, Time = 6 * 86400, GetRewardTime = 86400 })
+  activity(id_of("activity", words), "Goals", 1, goals, { StartTime = (turn - 1) * 7 * 86400, Time = 6 * 86400, GetRewardTime = 86400 })
 end

@@ -126,7 +126,8 @@ local errands = {
   { "Kind 2", kind = 2, num = 1 }, { "Level 4", level = 4, num = 3 }, { "Kind 1", kind = 1, num = 1 }, { "Quality 3", quality = 3, num = 2 },
   { "Kind 3 x2", kind = 3, num = 2 }, { "Level 7", level = 7, num = 3 }, { "Kind 2 x2", kind = 2, num = 2 },
 }
-for id, errand in ipairs(errands) do
+for _, errand in ipairs(errands) do
+  local id = id_of("errand", errand[1])
   row("expeditionConditio", {
     Id = id, Conditio = id, Probability = 100, Num = errand.num, Level = errand.level or 0, Quality = errand.quality or 0, Kind = errand.kind or 0,
     Desc = errand[1],

@@ -13,8 +13,15 @@ namespace Saltmere.Tests;
 /// <summary>A world whose time the test moves, with folders and packed texts of its own; it keeps what is logged.</summary>
 public sealed class TestCore : IDisposable
 {
-    /// <summary>What comes at all comes at once, unless the machine has much else to do.</summary>
-    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    /// <summary>
+    /// What comes at all comes at once, unless the machine has much else to do. PATIENCE=15 waits only so many seconds.
+    /// </summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromSeconds(
+        int.Parse(
+            Environment.GetEnvironmentVariable("PATIENCE") ?? "180",
+            CultureInfo.InvariantCulture
+        )
+    );
 
     private static readonly int Seed = int.Parse(
         Environment.GetEnvironmentVariable("DICE") ?? "1",

@@ -146,6 +146,10 @@ public sealed partial class JsonData
     /// <summary>The JSON text of any value; <see cref="ToString"/> gives texts without quotes.</summary>
     public string ToJson() => JsonWriting.Write(this);
 
+    /// <summary>An object that makes each member when somebody asks for it. So tests find out what a server wants to know.</summary>
+    internal static JsonData NewObject(Func<string, JsonData?> make) =>
+        new(JsonKind.Object, 0, new JsonMembers(0, make));
+
     internal static JsonData NewArray(ReadOnlySpan<JsonData> values)
     {
         var list = new List<JsonData>(values.Length);

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Saltmere.Core.Json;
 
 /// <summary>An object's members in their order. Most objects have few, and those need no index.</summary>
-internal sealed class JsonMembers(int capacity)
+/// <param name="make">Answers for names that nobody has set.</param>
+internal sealed class JsonMembers(int capacity, Func<string, JsonData?>? make = null)
 {
     private const int FewMembers = 8;
 
@@ -14,7 +15,10 @@ internal sealed class JsonMembers(int capacity)
 
     public IReadOnlyList<KeyValuePair<string, JsonData>> List => list;
 
-    public JsonData? Get(string name) => Find(name) is var at and >= 0 ? list[at].Value : null;
+    public JsonData? Get(string name) =>
+        Find(name) is var at and >= 0 ? list[at].Value
+        : make == null ? null
+        : Make(name);
 
     /// <summary>Replaces the value of a name in its place, or appends it.</summary>
     public void Set(string name, JsonData value)
@@ -37,6 +41,14 @@ internal sealed class JsonMembers(int capacity)
         list.RemoveAt(at);
         index = null;
         return true;
+    }
+
+    private JsonData? Make(string name)
+    {
+        var made = make!(name);
+        if (made != null)
+            Set(name, made);
+        return made;
     }
 
     private int Find(string name)

@@ -9,10 +9,17 @@ public delegate void CommonErrorAction(int raw_opcode, int err_id, JsonData? par
 /// <summary>Delivers the errors that the server reports outside of replies: to who hears all, then to the opcode's own handler.</summary>
 public sealed class CommonErrorHandler
 {
+    private static readonly CommonErrorHandler Only = new();
+
     private readonly Dictionary<int, CommonErrorAction> m_dictOpCode2ActionError = [];
     private CommonErrorAction? m_hdlrAll;
 
-    public static CommonErrorHandler Instance { get; } = new();
+    /// <summary>The one handler; what scripts assign to it is not taken.</summary>
+    public static CommonErrorHandler Instance
+    {
+        get => Only;
+        set { }
+    }
 
     /// <param name="code">The opcode, or 0 for every report.</param>
     public void RegisterCommonErrorHdlr(int code, CommonErrorAction handler)

@@ -95,6 +95,7 @@ public sealed partial class Link
             return;
         }
         world.Post(() => HandleReceived(socket));
+        Interlocked.Increment(ref arrivals);
     }
 
     private void HandleReceived(Socket socket)

@@ -28,6 +28,7 @@ public sealed partial class Link : ITransporter
     private Socket? _socket;
     private State _state = State.Closed;
     private int attempt;
+    private int arrivals;
 
     public bool m_bPingEchoExpired;
     public bool m_bKickedbyGM;
@@ -43,6 +44,9 @@ public sealed partial class Link : ITransporter
 
     /// <summary>The numbers of the last packet that went out and of the last one that was handled.</summary>
     internal (int Sent, int Handled) Last { get; private set; }
+
+    /// <summary>How often the main thread was handed what had come in.</summary>
+    internal int Arrivals => Volatile.Read(ref arrivals);
 
     public bool Connected
     {

@@ -21,6 +21,7 @@ public sealed class GameQualitySetting
             s_GameQualitySetting.ChekcDeviceConfiguration();
             return s_GameQualitySetting;
         }
+        set { }
     }
 
     public bool isLowMatch { get; set; }

@@ -5,7 +5,10 @@ public static class SideWork
 {
     private static int running;
 
-    public static bool IsIdle => Volatile.Read(ref running) == 0;
+    public static bool IsIdle => Count == 0;
+
+    /// <summary>How much of it is under way.</summary>
+    public static int Count => Volatile.Read(ref running);
 
     /// <summary>Counts a task until it has ended.</summary>
     public static T Follow<T>(T task)

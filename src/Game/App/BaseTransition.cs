@@ -9,7 +9,12 @@ public class BaseTransition : Component
     public virtual float Progress { get; set; }
 
     /// <summary>Whether the next scene may show; writing does nothing.</summary>
-    public virtual bool IsFinish => true;
+    [Derived]
+    public virtual bool IsFinish
+    {
+        get => true;
+        set { }
+    }
 
     public virtual void ChangeLoading(string LoadingSceneName) { }
 

@@ -19,6 +19,9 @@ public sealed class LogicGlobalVars
         set { }
     }
 
+    /// <summary>For scripts to replace.</summary>
+    public void OnAwake() { }
+
     public void SetPFN_PopWindow(Action<Component?>? pop) => m_pfnPopWindow = pop;
 
     public void SetPFNCreateAsset(Action<object?, string>? create) => CreateAsset = create;

@@ -61,7 +61,7 @@ public sealed class HellDogRewardBtnCell : Component
     public void SetButtonAction(Action? buttonAction) => GetRewardSuccefulAction = buttonAction;
 
     /// <param name="failed">The reward is still to be taken.</param>
-    public void ReciverRewardBtn(Action failed) =>
+    public void ReciverRewardBtn(Action? failed = null) =>
         new HellDogActivityRequest
         {
             OnSuccess = _ =>
@@ -70,7 +70,7 @@ public sealed class HellDogRewardBtnCell : Component
                 GetRewardSuccefulAction?.Invoke();
                 UITipUtil.ShowEx(Language.REWARDTIP);
             },
-            OnError = _ => failed(),
+            OnError = _ => failed?.Invoke(),
             OnFail = failed,
         }.GetRewardBtn(Reward_Index);
 

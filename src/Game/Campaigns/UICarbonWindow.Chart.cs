@@ -59,7 +59,8 @@ public sealed partial class UICarbonWindow
     public void OnBtnLockClick() => UITipUtil.ShowEx(Language.UICARBON_LOCKED_TIP);
 
     /// <summary>Draws the stages of one form.</summary>
-    public void Init(int carbonID, int iCarbonDiffcultMode)
+    /// <param name="noDialog">Otherwise the island's talk begins, as long as none of these stages is won.</param>
+    public void Init(int carbonID, int iCarbonDiffcultMode, bool noDialog = true)
     {
         CarbonParent!.DestroyChildrenByTrans();
         var island = ConfigCarbonService.Instance.GetCarbonUiItemByID(carbonID);
@@ -69,6 +70,8 @@ public sealed partial class UICarbonWindow
             CarbonDiffcultMode.Hard => island?.HardCarbonOrder,
             _ => null,
         };
+        if (!noDialog && island is { TalkId: not 0 } && !Cleared.IsHaveSubCarbonComplete(stages))
+            BeginTalk(island);
         foreach (var (at, id) in stages.Elements().Index())
             if (ConfigCarbonService.Instance.GetCarbonItemByID(id.ToInt32()) is { } row)
                 AddStage(

@@ -200,6 +200,11 @@ public sealed partial class UICarbonWindow : UIWindow
             || !ResIslandParams.Instance.ToldIslands.Add(island.Id)
         )
             return;
+        BeginTalk(island);
+    }
+
+    private void BeginTalk(ConfigItemCarbonUi island)
+    {
         var talk = UIManager
             .Instance.ShowWindow(AssetFamilyName.UIDIALOGUE, "UIDialogueWindow")
             ?.Get<UIDialogueWindown>();

@@ -1,6 +1,5 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
-using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Fleet;
@@ -89,10 +88,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
             m_Title!.Text = row.Name;
             m_WarInfoText!.Text = row.Des;
             var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
-            m_RecommandPowerText!.Text = Localization.Instance.GetStringFormat(
-                Language.SUGGEST_FIGHT,
-                enough.ToCurrencyFormat()
-            );
+            m_RecommandPowerText!.Text = $"{enough}";
             FleetPower!.Text = FleetPlan.Compare(enough);
             m_ConsumeOilText!.SetValue(row.ConsumeOil);
         }

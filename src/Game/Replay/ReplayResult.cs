@@ -1,28 +1,28 @@
 namespace Saltmere.Game.Replay;
 
 /// <summary>A recorded fight.</summary>
-public sealed class ReplayResult
+public sealed partial class ReplayResult
 {
-    public FrameTable<ReplayData> ReplayDataTable { get; } = new();
+    public FrameTable<ReplayData> ReplayDataTable { get; private set; } = new();
 
-    public FrameTable<ReplayObjectData> CreateObjectDataTable { get; } = new();
+    public FrameTable<ReplayObjectData> CreateObjectDataTable { get; private set; } = new();
 
-    public FrameTable<ReplayHurtData> HurtTable { get; } = new();
+    public FrameTable<ReplayHurtData> HurtTable { get; private set; } = new();
 
-    public FrameTable<ReplayDestroyData> DestroyTable { get; } = new();
+    public FrameTable<ReplayDestroyData> DestroyTable { get; private set; } = new();
 
-    public FrameTable<ReplayBulletData> BulletTable { get; } = new();
+    public FrameTable<ReplayBulletData> BulletTable { get; private set; } = new();
 
-    public FrameTable<ReplayEffectData> EffectTable { get; } = new();
+    public FrameTable<ReplayEffectData> EffectTable { get; private set; } = new();
 
     /// <summary>Effects by the id of their skill.</summary>
-    public FrameTable<ReplayEffectData> SkillEffectTable { get; } = new();
+    public FrameTable<ReplayEffectData> SkillEffectTable { get; private set; } = new();
 
-    public FrameTable<ReplayCommandData> CommandTable { get; } = new();
+    public FrameTable<ReplayCommandData> CommandTable { get; private set; } = new();
 
-    public FrameTable<ReplayEffectData> CaptainBuffTable { get; } = new();
+    public FrameTable<ReplayEffectData> CaptainBuffTable { get; private set; } = new();
 
-    public FrameTable<ReplayShakeActionData> ShakeTable { get; } = new();
+    public FrameTable<ReplayShakeActionData> ShakeTable { get; private set; } = new();
 
     public ReplayPvpdData PvpData { get; set; } = new();
 

@@ -24,9 +24,6 @@ public sealed class UITacticalCenterCell : Component
 
     private const float FlashSeconds = 3;
 
-    /// <summary>How small it begins.</summary>
-    private const float Small = 0.85f;
-
     private bool isSelect;
 
     [Derived]
@@ -48,7 +45,7 @@ public sealed class UITacticalCenterCell : Component
         set
         {
             if (value && !isSelect)
-                Tween.Scale(selectCell!.Object, Vector3.One, GrowSeconds).From(new Vector3(Small));
+                Tween.Scale(selectCell!.Object, Vector3.One, GrowSeconds).From(Vector3.Zero);
             isSelect = value;
             selectCell!.Object.SetActive(value);
             notSelectCell!.Object.SetActive(!value);

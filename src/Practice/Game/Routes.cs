@@ -81,6 +81,12 @@ public sealed class Routes
     public void Hear(Enum opcode, Action<Request> hear) =>
         messages.Add(Convert.ToInt32(opcode), hear);
 
+    /// <summary>All that can be asked here.</summary>
+    internal IReadOnlyCollection<string> All => answers.Keys;
+
+    /// <summary>The numbers of all messages that are heard here.</summary>
+    internal IReadOnlyCollection<int> AllMessages => messages.Keys;
+
     public Func<Request, Reply>? Find(string route) => answers.GetValueOrDefault(route);
 
     public Action<Request>? Find(int opcode) => messages.GetValueOrDefault(opcode);

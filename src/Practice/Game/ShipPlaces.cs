@@ -17,28 +17,28 @@ internal sealed record ShipPlaces(
 {
     public static readonly ShipPlaces MainGuns = Guns(
         "main_gun_list",
-        (row, _) => row.MainGunNum,
+        (row, _) => ArmsPlaces.MainGuns(row),
         BagType.GunPosition.MainGun,
         BagType.GunPosition.CommonGun
     );
 
     public static readonly ShipPlaces SecondaryGuns = Guns(
         "secondary_gun_list",
-        (row, more) => row.SecondaryGunNum + more.SecondGunNum,
+        ArmsPlaces.SecondaryGuns,
         BagType.GunPosition.SecondGun,
         BagType.GunPosition.CommonGun
     );
 
     public static readonly ShipPlaces Torpedoes = Guns(
         "torpedo_list",
-        (row, more) => row.TorpedoNum + more.TorpedoNum,
+        ArmsPlaces.Torpedoes,
         BagType.GunPosition.Torpedo
     );
 
     public static readonly ShipPlaces Planes = new(
         "plane_id_list",
         Inventory.Plane,
-        (_, row, more) => row.PlaneNum + more.PlaneNum,
+        (_, row, more) => ArmsPlaces.Planes(row, more),
         (tables, ship, type) =>
             tables.Plane().GetItem(type) is { } plane
             && (

@@ -185,6 +185,40 @@ public sealed class ArenaFleetTests : IDisposable
         );
     }
 
+    [Fact]
+    public void The_strip_begins_anew_with_each_ship_and_one_that_is_refused_keeps_her_buttons()
+    {
+        WindowSamples.GiveShips(fleet: 0);
+        UICompetitionWindow.groupData = [new ServerShipGroupData()];
+        var window = OpenFleet();
+        var strip = window.Ships!.listControl!.tableView!;
+        var light = window
+            .Ships.listControl.shipFleetListBase!.ListShipType.Select((ship, at) => (ship, at))
+            .Last(one =>
+                !DataPool.Instance.shipDataMgr.GetShipItemData(one.ship)!.IsNotWeapon()
+                && ShipDataInfoManager.Instance.GetNowShipLoad(one.ship) < 2000
+            );
+        Assert.True(light.at > 3);
+        Go();
+        Assert.True(window.IsInFleet(light.ship));
+        Assert.Equal(0, strip.ScrollX);
+        var refused = Go();
+        Assert.NotEqual(0, strip.ScrollX);
+        Assert.True(refused.buttonPanel!.IsActive);
+
+        UICompetitionFleetCell Go()
+        {
+            strip.ScrollX = strip.GetScrollXForColumn(light.at, true);
+            game.Run(0.1);
+            var cell = (UICompetitionFleetCell)strip.GetCellColumn(light.at)!;
+            Assert.False(cell.buttonPanel!.IsActive);
+            cell.OnClickbtnShipInfo();
+            cell.OnClickGoButton();
+            game.Run(0.1);
+            return cell;
+        }
+    }
+
     private UICompetitionShipFleetWindow OpenFleet()
     {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_ARENAFLEET, false);

@@ -1,13 +1,9 @@
 using System.Numerics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Json;
-using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
-using Saltmere.Game.Resources;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -79,6 +75,14 @@ public sealed class PortScreenTests : IDisposable
         Assert.True(window.StepBack());
         Assert.False(window.AllBuildParentActiveEnable);
         Assert.False(window.StepBack());
+    }
+
+    [Fact]
+    public void A_finger_on_the_guild_closes_the_list_of_buildings()
+    {
+        window.AllBuildParentActiveEnable = true;
+        new Hand(game).Tap(window.btnGuild);
+        Assert.False(window.AllBuildParentActiveEnable);
     }
 
     /// <summary>On a screen that isn't wide, buildings at the edge would have theirs below those of the port.</summary>
@@ -193,50 +197,5 @@ public sealed class PortScreenTests : IDisposable
         game.Await(() => Records.IsBuildExist(BUILD_TYPE.ARSENAL), "the arsenal");
         game.Run(0.5);
         Assert.Equal(Records.GetBuildId(BUILD_TYPE.ARSENAL), Building(BUILD_TYPE.ARSENAL).BuildId);
-    }
-
-    [Theory]
-    [InlineData(20, 1, true)]
-    [InlineData(20, 100, false)] // Hardly anything fits into the stores.
-    [InlineData(25, 100, true)] // But the mines stand still.
-    public void Only_a_login_tells_of_the_mines_and_only_of_much(
-        int hours,
-        int percentFull,
-        bool isTold
-    )
-    {
-        foreach (var mine in Records.ListBuildItem)
-            mine.GainTime = TimeSync.Instance.GetServerTime() - hours * 3600;
-        foreach (var resource in MinedResource.All)
-            DataPool.Instance.roleDataMgr.Init(
-                new JsonData
-                {
-                    [resource.Member] = PortWorth.Now.GetStorage(resource) * percentFull / 100 - 5,
-                }
-            );
-        ComeHome();
-        Assert.Null(Box);
-        SceneState.Instance.HomeComings = 0;
-        ComeHome();
-        if (isTold)
-            game.Await(() => Box != null, "the word about the mines");
-        else
-            Assert.Null(Box);
-    }
-
-    private UIMessageBoxWindow? Box => game.Core.World.FindFirst<UIMessageBoxWindow>();
-
-    private void ComeHome()
-    {
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_DOCK, false);
-        game.Await(() => game.Core.World.FindFirst<UIMainWindow>() == null, "the dock");
-        game.Run(1);
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_MAIN, false);
-        game.AwaitPort();
-        game.Await(
-            () => game.Core.World.FindFirst<UIMainWindow>()?.BuildLoader is { IsFilled: true },
-            "the port"
-        );
-        game.Run(1);
     }
 }

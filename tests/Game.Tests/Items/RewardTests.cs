@@ -77,6 +77,18 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void The_list_stays_where_the_play_has_moved_it()
+    {
+        Receive([.. Enumerable.Repeat(Gold, 12), Chest]);
+        var window = Top.Get<UIShortRewardWindows>()!;
+        game.Run(4.5);
+        game.Click(window.closeBtn);
+        game.Run(1);
+        var list = window.GoodsTabview!;
+        Assert.Equal(list.Object.Rect!.Height, list.Content!.AnchoredPosition.Y, 0.01f);
+    }
+
+    [Fact]
     public void The_play_may_end_in_the_frame_in_which_its_window_goes()
     {
         Receive(Gold, Chest);

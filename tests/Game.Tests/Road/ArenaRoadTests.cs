@@ -54,6 +54,12 @@ public sealed class ArenaRoadTests : IDisposable
         hand.Tap(Find<UIMainWindow>()!.btnArena);
         game.AwaitSeen<UICompetitionWindow>();
         Assert.Equal((6, 301), (Role.ArenaSection, Role.ArenaRankings));
+        hand.Tap(Part<Button>(Arena, "Button_statistics"));
+        var statistics = Part<Component>(Arena, "UIGroup_statistics")!.Object;
+        game.Await(() => statistics.IsActive, "the statistics");
+        Assert.True(Arena.StepBack());
+        Assert.False(statistics.IsActive);
+        Assert.False(Arena.StepBack());
 
         // Where the fight's scene can't be had, he may try again.
         using (new MissingFile("data/scene_fight"))
@@ -90,8 +96,6 @@ public sealed class ArenaRoadTests : IDisposable
             player["arena"]["season_num"] = ArenaSeason.Now - 1;
             player["arena"]["fleet_list"]![0]!["ship_list"] = JsonData.NewArray();
         });
-        game.Await(() => WholeGame.Box != null, "what his mines have for him");
-        game.Answer(box => box.btnCancel);
         game.Run(0.5);
         Assert.Contains(
             DataPool.Instance.mailDataMgr.ListMailRewardData,

@@ -157,6 +157,21 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(panel.btnBuildCancel);
     }
 
+    /// <summary>The port would go on offering a free one, and the next would cost diamonds.</summary>
+    [Fact]
+    public void Whoever_leaves_the_office_knows_when_the_next_recruit_is_free()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UICOMMAND, "UICommandPostRecruit");
+        var offices = game.AwaitSeen<UICommandRecruteWindown>();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(offices.lowerSingleBtn);
+            UIManager.Instance.PopWindow();
+        }
+        game.Run(1);
+        Assert.NotEqual(0, DataPool.Instance.captainDataMgr.silver_refresh_time);
+    }
+
     [Theory]
     [InlineData(AssetFamilyName.UISIGNIN, "UISign")]
     [InlineData(AssetFamilyName.UINEWS, "UIActivityWindowNew")]

@@ -23,19 +23,19 @@ public sealed class TutorialRoadTests : IDisposable
 
     private readonly WholeGame game = new(isTaught: true);
     private readonly Hand hand;
+    private readonly Pupil pupil;
 
-    public TutorialRoadTests() => hand = new Hand(game);
+    public TutorialRoadTests()
+    {
+        hand = new Hand(game);
+        pupil = new Pupil(game);
+    }
 
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
     private static int Lesson => Guide.GuideDataClass.GuideType;
 
     private World World => game.Core.World;
-
-    private UICompleteWindow? Result =>
-        game.Scene == "FightScene"
-            ? UIManager.Instance.GetTopWindowSceneObject()?.Get<UICompleteWindow>()
-            : null;
 
     public void Dispose() => game.Dispose();
 
@@ -49,7 +49,7 @@ public sealed class TutorialRoadTests : IDisposable
             Assert.True(turns < 20_000, $"lesson {Lesson} leads nowhere");
             if (Lesson is > Prologue and <= FirstFight && places.Add((Lesson, Guide.CurrentStep)))
                 StartAnew();
-            Obey();
+            pupil.Obey();
         }
         Assert.Equal(13, places.Count);
         Assert.True(Guide.IsAwaitedAfterFirstVictory);
@@ -69,9 +69,9 @@ public sealed class TutorialRoadTests : IDisposable
         {
             if (Lesson > 200000)
                 told.Add(Lesson);
-            if (!IsTaught)
-                LookAround();
-            Obey();
+            if (!pupil.IsTaught)
+                pupil.LookAround();
+            pupil.Obey();
         }
         Assert.Equal([200001], told);
         Assert.True(IsOver(200001));
@@ -86,26 +86,6 @@ public sealed class TutorialRoadTests : IDisposable
             );
     }
 
-    /// <summary>He closes what is open, goes home, and looks at his mail.</summary>
-    private void LookAround()
-    {
-        if (game.Scene != "MainScene" && !SceneManagerEx.Instance.IsLoading)
-            WayBack.Go("scene_main", null);
-        else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } gains)
-            gains.OnCloseButtonClicked();
-        else if (UIManager.Instance.CurrentWindowCount() > 1)
-            UIManager.Instance.PopWindow();
-        else
-            UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMail");
-        game.Run(2);
-    }
-
-    /// <summary>A lesson has something to say or to point at, or he builds what it asked for.</summary>
-    private bool IsTaught =>
-        Guide.Screen.IsPointing
-        || World.FindFirst<UIDialogueWindown>() != null
-        || World.FindFirst<CreateBuildPanel>() != null;
-
     [Fact]
     public void Each_lesson_about_something_new_leads_to_it()
     {
@@ -115,12 +95,12 @@ public sealed class TutorialRoadTests : IDisposable
         for (var turns = 0; open.Exists(each => each.State == UnForceDataClass.Open); turns++)
         {
             Assert.True(turns < 4000, $"lesson {Lesson} leads nowhere");
-            Obey();
+            pupil.Obey();
             game.Run(1);
-            if (IsTaught)
+            if (pupil.IsTaught)
                 continue;
             seen.Add(game.Scene == "MainScene" ? UIManager.Instance.GetTopWndName() : game.Scene);
-            LookAround();
+            pupil.LookAround();
         }
         Assert.DoesNotContain(
             game.Core.Lines,
@@ -158,9 +138,9 @@ public sealed class TutorialRoadTests : IDisposable
         while (open.Exists(each => each.State == UnForceDataClass.Open))
         {
             while (World.FindFirst<UIDialogueWindown>() == null)
-                LookAround();
+                pupil.LookAround();
             var lesson = Lesson;
-            Escape();
+            pupil.Escape();
             if (ConfigManager.GetInstance().Guide().GetListItem(lesson)!.Count > 1)
             {
                 game.Await(() => Guide.Screen.IsPointing, $"the arrow of {lesson}");
@@ -170,7 +150,7 @@ public sealed class TutorialRoadTests : IDisposable
                 World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
                 Assert.Equal((lesson, 2), (Lesson, Guide.CurrentStep));
                 while (Lesson == lesson && Guide.CurrentStep == 2)
-                    Obey();
+                    pupil.Obey();
             }
             if (Lesson == lesson)
             {
@@ -179,7 +159,7 @@ public sealed class TutorialRoadTests : IDisposable
                 if (ended++ % 2 == 0)
                     hand.Tap(beside);
                 else
-                    Escape();
+                    pupil.Escape();
                 Assert.NotEqual(lesson, Lesson);
             }
             game.Await(
@@ -190,13 +170,6 @@ public sealed class TutorialRoadTests : IDisposable
             World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
         }
         Assert.InRange(ended, 4, 20);
-    }
-
-    private void Escape()
-    {
-        World.Input.Press(Key.Back);
-        game.Run(0.1);
-        World.Input.Release(Key.Back);
     }
 
     /// <summary>
@@ -237,7 +210,7 @@ public sealed class TutorialRoadTests : IDisposable
         for (var turns = 0; (Lesson, Guide.CurrentStep) != (Prologue, 4); turns++)
         {
             Assert.True(turns < 2000, $"step {Guide.CurrentStep} of {Lesson} leads nowhere");
-            Obey();
+            pupil.Obey();
         }
         game.Run(6);
         var fight = Fight.Current!.DataSources;
@@ -262,9 +235,9 @@ public sealed class TutorialRoadTests : IDisposable
         for (var turns = 0; (Lesson, Guide.CurrentStep) != (Prologue, 3); turns++)
         {
             Assert.True(turns < 2000, $"step {Guide.CurrentStep} of {Lesson} leads nowhere");
-            Obey();
+            pupil.Obey();
         }
-        for (var turns = 0; Result == null; turns++)
+        for (var turns = 0; pupil.Result == null; turns++)
         {
             Assert.True(turns < 20_000, "the fight doesn't end");
             if (World.FindFirst<UIDialogueWindown>() is { } talk)
@@ -294,25 +267,11 @@ public sealed class TutorialRoadTests : IDisposable
         for (var turns = 0; Lesson != Prologue + 1 || Guide.CurrentStep < 3; turns++)
         {
             Assert.True(turns < 200, $"lesson {Lesson} leads nowhere");
-            Obey();
+            pupil.Obey();
         }
         Guide.GiveUpLesson();
         Assert.Equal(Prologue + 2, Lesson);
         game.Await(() => World.FindFirst<UIDialogueWindown>() != null, "the next lesson", 10);
-    }
-
-    /// <summary>His own port lies beside the island that the lesson means, and would lead away from it.</summary>
-    private void TapHome()
-    {
-        Assert.True(Guide.Screen.IsClosed);
-        SceneObject? port = null;
-        game.Await(
-            () => (port = World.Find($"Ocean/Building/{ResIslandMyLoader.Slot}")) != null,
-            "his port on the map"
-        );
-        hand.Tap(port!.Position);
-        game.Run(1);
-        Assert.Equal("ResIslandScene", game.Scene);
     }
 
     private void StartAnew()
@@ -323,41 +282,5 @@ public sealed class TutorialRoadTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.Await(() => game.Scene != "LoginScene", "the game again");
-    }
-
-    private void Obey()
-    {
-        if (World.FindFirst<UIDialogueWindown>() is { } talk)
-            hand.Tap(talk.BgButton);
-        else if (World.FindFirst<GuideClick>() is { } area && area.Object.Get<Button>()!.Answers)
-            hand.Tap(area);
-        else if (Result is { IsActiveAndEnabled: true } result)
-            hand.Tap(result.BackBtn);
-        else if (Guide.effect?.Get<UIFollow>()?.TargetObject is { } thing)
-        {
-            if (game.Scene == "ResIslandScene")
-                TapHome();
-            hand.Tap(thing.Position);
-        }
-        else if (Guide is { IsFightStep: true, effect: { IsDestroyed: false } arrow })
-            hand.Tap(arrow.Rect);
-        else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } price)
-            hand.Tap(price.btnOk);
-        else if (World.FindFirst<CreateBuildPanel>() is { } placing)
-            hand.Tap(placing.btnBuildOk);
-        else if (game.Scene == "ResIslandScene" && Lesson > FirstFight)
-        {
-            // Chance was against the player, who tries again.
-            CampaignAttack.Begin(FirstStage, 1);
-            game.Await(() => game.Scene == "FightScene", "the next fight");
-        }
-        else if (game.Scene == "FightScene" && Fight.Current is { IsPaused: false } fight)
-        {
-            for (var i = 0; i < 50; i++)
-                fight.Step();
-            game.Run(0.02);
-        }
-        else
-            game.Run(0.2);
     }
 }

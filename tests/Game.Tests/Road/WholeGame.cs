@@ -13,6 +13,7 @@ using Saltmere.Game.Lua;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Sdk.Desktop;
+using Saltmere.Game.Tests.Chance;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -75,6 +76,9 @@ public sealed class WholeGame : IDisposable
     public TestCore Core { get; }
 
     public PracticeServers Servers { get; private set; }
+
+    /// <summary>What lies between the game and its server, unless the line is good.</summary>
+    internal BadLine? Line { get; set; }
 
     public string Scene => Core.World.Scenes.Active.Name;
 
@@ -218,6 +222,7 @@ public sealed class WholeGame : IDisposable
     {
         // Other tests don't expect a player who looks at somebody else's dock.
         App.ForgetPlayer("test");
+        Line?.Dispose();
         foreach (var bundle in Bundle.AllOpen.ToArray())
             bundle.Close(true);
         AssetCache.Destroy();
@@ -243,7 +248,8 @@ public sealed class WholeGame : IDisposable
 
     /// <summary>Whether the game server still has something for the game.</summary>
     private bool IsServerBusy =>
-        GameClient.Instance.session?.Link is { Connected: true } link
+        Line == null
+        && GameClient.Instance.session?.Link is { Connected: true } link
         && !link.IsKicked()
         && !Servers.Game.Turn.IsHeldByCurrentThread
         && !Servers.Game.HasAnswered(link.Last);
@@ -262,6 +268,12 @@ public sealed class WholeGame : IDisposable
     /// </summary>
     private bool Step()
     {
+        if (Line != null)
+        {
+            Line.Step();
+            Core.Step(Frame);
+            return false;
+        }
         var isAwaiting = !SideWork.IsIdle || IsServerBusy;
         if (isAwaiting)
             Thread.Sleep(1);

@@ -62,7 +62,7 @@ public class EventManager : IDisposable
                 "AddCallBack duplicated id:{0}",
                 id
             );
-            callBackMap.Add(id, new PackageCallBack(callback!, Environment.TickCount64));
+            callBackMap.Add(id, new PackageCallBack(callback!, Clock.RealNow));
         }
     }
 
@@ -154,11 +154,11 @@ public class EventManager : IDisposable
         if (GameClient.Instance.session?.Link?.IsKicked() == true)
             return;
         var limit = GameSettingEx.Instance.RPC_WAIT_RESPONSE_TIMEOUT_SECONDS;
-        var now = Environment.TickCount64;
+        var now = Clock.RealNow;
         var late = new List<(long Id, double Seconds)>();
         lock (mapLock)
             foreach (var (id, pending) in callBackMap)
-                if ((now - pending.SendTime) / 1000d is var seconds && seconds > limit)
+                if (now - pending.SendTime is var seconds && seconds > limit)
                     late.Add((id, seconds));
         foreach (var (id, seconds) in late)
         {
@@ -173,6 +173,6 @@ public class EventManager : IDisposable
         }
     }
 
-    /// <summary>A request that waits for its reply; the time is the system's milliseconds, which no clock change moves.</summary>
-    private sealed record PackageCallBack(Action<StatusCode, JsonData?> CallBack, long SendTime);
+    /// <summary>A request that waits for its reply; the time is the game's seconds, which no clock change moves.</summary>
+    private sealed record PackageCallBack(Action<StatusCode, JsonData?> CallBack, double SendTime);
 }

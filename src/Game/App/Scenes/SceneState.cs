@@ -15,9 +15,6 @@ public sealed class SceneState : Singleton<SceneState>
 
     public bool RES_IsExpedition { get; set; }
 
-    /// <summary>How often the player has come to his port since the login.</summary>
-    public int HomeComings { get; set; }
-
     public int RES_IslandType { get; set; }
 
     public int RES_IslandLv { get; set; }

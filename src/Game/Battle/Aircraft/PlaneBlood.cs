@@ -16,7 +16,7 @@ public sealed class PlaneBlood : Component
     private Vector3 from;
     private Vector3 to;
 
-    /// <summary>Holds the marks between two planes.</summary>
+    /// <summary>Holds the marks at the end of each plane's part.</summary>
     public SceneObject? MaskParent;
 
     /// <summary>The filled part.</summary>
@@ -56,7 +56,9 @@ public sealed class PlaneBlood : Component
     {
         foreach (var mark in MaskParent?.Children.ToArray() ?? [])
             mark.DestroyNow();
-        for (var i = 1; i < num; i++)
+        if (num == 1)
+            return;
+        for (var i = 1; i <= num; i++)
         {
             var mark = AssetLoader.Instance.LoadSceneObject("uifight", "PlaneMask");
             mark?.SetParent(MaskParent, keepWorld: false);

@@ -37,14 +37,9 @@ internal sealed class FightFocus
 
     private readonly List<Watched> own = [];
     private readonly List<Vector3> foes = [];
-    private readonly List<(Watched Ship, Vector3 Foe, Vector3 Middle)> actions = [];
-    private readonly List<Watched> led = [];
     private Watched? watched;
     private object? called;
     private int stepsLeft;
-
-    /// <summary>Whom the watched ship fights.</summary>
-    private Vector3? foe;
 
     public Vector3 Place { get; private set; }
 
@@ -104,21 +99,30 @@ internal sealed class FightFocus
     {
         // From nowhere there is no way to glide.
         atOnce |= watched == null;
-        var (low, high) = Find();
-        if (watched is not { } ship)
+        var led = FindLed();
+        if (own.Count == 0)
+        {
+            watched = null;
             return false;
+        }
+        var actions = FindActions(led);
+        var main = actions.Count > 0 ? Choose(actions, led) : (Action?)null;
+        var ship = main?.Ship ?? FindLeader(led);
+        watched = ship;
+        var picture = main is { } action ? PictureOf(action, actions, led) : PictureOf(ship);
+
         // The view glides after ships that sail on.
         var room = new Vector3(seen.X, 0, seen.Y) * Lead;
         // Who gives orders aims at what he sees: then the view moves only as far as it must.
-        var place = led.Count > 0 && !IsCalled && !atOnce ? ToView(Place) : (low + high) / 2;
-        place = Show(place, low, high, led.Count > 0 ? Calm : 1);
+        var place = led.Count > 0 && !IsCalled && !atOnce ? picture.ToView(Place) : picture.Middle;
+        place = Show(place, picture.Low, picture.High, led.Count > 0 ? Calm : 1);
         // What doesn't fit into the picture stays out of it, but not the foe, and least of all the ship that it is about.
-        if (foe is { } shown)
-            place = Show(place, ToView(shown), ToView(shown));
-        place = Show(place, ToView(ship.Place), ToView(ship.Place));
+        if (main?.Foe is { } foe)
+            place = Show(place, picture.ToView(foe), picture.ToView(foe));
+        place = Show(place, picture.ToView(ship.Place), picture.ToView(ship.Place));
         var share = atOnce ? 1 : Ease;
         Place = Vector3.Lerp(Place, Vector3.Transform(place, Turn), share);
-        Reach = Vector2.Lerp(Reach, new Vector2(high.X - low.X, high.Z - low.Z) / 2, share);
+        Reach = Vector2.Lerp(Reach, picture.Size / 2, share);
         return true;
 
         // The nearest place from which all of a box is seen, or else its middle.
@@ -130,124 +134,91 @@ internal sealed class FightFocus
         }
     }
 
-    /// <summary>A place as the view has it: to the right and ahead.</summary>
-    private Vector3 ToView(Vector3 place) => Vector3.Transform(place, Quaternion.Conjugate(Turn));
-
-    private (Vector3 Low, Vector3 High) Find()
+    /// <summary>The ship that was called up, or those that are chosen and busy, unless all are.</summary>
+    private List<Watched> FindLed()
     {
-        var box = (Low: new Vector3(float.MaxValue), High: new Vector3(float.MinValue));
-        actions.Clear();
-        foe = null;
-        FindLed();
+        if (stepsLeft-- > 0 && own.FindIndex(ship => ship.Who == called) is >= 0 and var call)
+            return [own[call]];
+        stepsLeft = 0;
+        return own.TrueForAll(ship => ship.IsLed)
+            ? []
+            : own.FindAll(ship =>
+                ship.IsAwaitingOrder
+                || ship.IsLed
+                    && (ship.Goal != null || !ship.IsCarrier && FindFoe(ship.Place) != null)
+            );
+    }
+
+    /// <summary>All that goes on, or nothing while the ships that are led do nothing.</summary>
+    private List<Action> FindActions(List<Watched> led)
+    {
+        var actions = new List<Action>();
         foreach (var ship in own)
         {
             var (goal, near) = (GoalOf(ship), FindFoe(ship.Place));
             // Whoever calls her up wants to see her fight.
             if ((IsCalled ? near ?? goal : goal ?? near) is { } found)
-                actions.Add((ship, found, (ship.Place + found) / 2));
+                actions.Add(new(ship, found));
         }
-        if (led.Count > 0 && !actions.Exists(IsLed))
-            actions.Clear();
-        else if (actions.Exists(action => !action.Ship.IsCarrier))
-            actions.RemoveAll(action => action.Ship.IsCarrier && !IsLed(action));
-        if (actions.Count == 0)
-        {
-            if (own.Count == 0)
-            {
-                watched = null;
-                return box;
-            }
-            var at = own.FindIndex(ship => ship.Who == watched?.Who);
-            var leader =
-                led.Count > 0
-                    ? led[0]
-                    : own[at >= 0 ? at : Math.Max(0, own.FindIndex(ship => !ship.IsCarrier))];
-            watched = leader;
-            foreach (var ship in own)
-                if (IsNear(ship.Place, leader.Place))
-                    Include(ship.Place);
-            if (foes is [var enemy, ..])
-                Include(leader.Place + Lookout * Vector3.Normalize(enemy - leader.Place));
-            return box;
-        }
-        var middle = Choose();
-        Include(watched!.Value.Place);
-        Include(foe!.Value);
-        if (IsCalled)
-            return box;
-        actions.Sort((one, other) => Rank(one).CompareTo(Rank(other)));
-        foreach (var action in actions)
-            IncludeIfItFits(action.Ship.Place, action.Foe);
-        foreach (var action in actions)
-            IncludeIfItFits(action.Ship.Place);
-        // Nobody wants to be shot at from beyond the edge of the picture.
-        foreach (var other in foes)
-            if (IsNear(other, middle))
-                IncludeIfItFits(other);
-        return box;
-
-        float Rank((Watched Ship, Vector3 Foe, Vector3 Middle) action) =>
-            action.Ship.IsVital || IsLed(action)
-                ? 0
-                : Vector3.DistanceSquared(action.Middle, middle);
-
-        void IncludeIfItFits(params ReadOnlySpan<Vector3> places)
-        {
-            var before = box;
-            foreach (var place in places)
-                Include(place);
-            var size = box.High - box.Low;
-            if (size.X > 2 * Most.X || size.Z > 2 * Most.Y)
-                box = before;
-        }
-
-        void Include(Vector3 place)
-        {
-            var seen = ToView(place);
-            box = (Vector3.Min(box.Low, seen), Vector3.Max(box.High, seen));
-        }
+        if (led.Count > 0 && !actions.Exists(action => led.Contains(action.Ship)))
+            return [];
+        if (actions.Exists(action => !action.Ship.IsCarrier))
+            actions.RemoveAll(action => action.Ship.IsCarrier && !led.Contains(action.Ship));
+        return actions;
     }
-
-    /// <summary>The ship that was called up, or those that are chosen and busy, unless all are.</summary>
-    private void FindLed()
-    {
-        led.Clear();
-        if (stepsLeft-- > 0 && own.FindIndex(ship => ship.Who == called) is >= 0 and var call)
-        {
-            led.Add(own[call]);
-            return;
-        }
-        stepsLeft = 0;
-        if (!own.TrueForAll(ship => ship.IsLed))
-            led.AddRange(
-                own.Where(ship =>
-                    ship.IsAwaitingOrder
-                    || ship.IsLed
-                        && (ship.Goal != null || !ship.IsCarrier && FindFoe(ship.Place) != null)
-                )
-            );
-    }
-
-    private bool IsLed((Watched Ship, Vector3 Foe, Vector3 Middle) action) =>
-        led.Contains(action.Ship);
 
     /// <summary>The action with the most company. The view stays with a ship until there is clearly more to see elsewhere.</summary>
-    private Vector3 Choose()
+    private Action Choose(List<Action> actions, List<Watched> led) =>
+        actions
+            .Where(action => led.Count == 0 || led.Contains(action.Ship))
+            .MaxBy(action =>
+                actions.Count(other => IsNear(other.Middle, action.Middle))
+                + (action.Ship.Who == watched?.Who ? 1 : 0)
+            );
+
+    /// <summary>Whom to watch while nothing goes on: a ship that is led, the one of before, or one ahead of the carriers.</summary>
+    private Watched FindLeader(List<Watched> led) =>
+        led.Concat(own.Where(ship => ship.Who == watched?.Who))
+            .Concat(own.Where(ship => !ship.IsCarrier))
+            .Concat(own)
+            .First();
+
+    /// <summary>A fleet under way, with the sea ahead of it.</summary>
+    private SeaPicture PictureOf(Watched leader)
     {
-        var (best, most) = (actions[0], 0);
-        foreach (var action in actions)
-        {
-            if (led.Count > 0 && !IsLed(action))
-                continue;
-            var company = action.Ship.Who == watched?.Who ? 1 : 0;
-            foreach (var other in actions)
-                if (IsNear(other.Middle, action.Middle))
-                    company++;
-            if (company > most)
-                (best, most) = (action, company);
-        }
-        (watched, foe) = (best.Ship, best.Foe);
-        return best.Middle;
+        var picture = new SeaPicture(Turn, Most);
+        foreach (var ship in own)
+            if (IsNear(ship.Place, leader.Place))
+                picture.Add(ship.Place);
+        if (foes is [var enemy, ..])
+            picture.Add(leader.Place + Lookout * Vector3.Normalize(enemy - leader.Place));
+        return picture;
+    }
+
+    /// <summary>An action, with as much of the others as fits beside it.</summary>
+    private SeaPicture PictureOf(Action main, List<Action> actions, List<Watched> led)
+    {
+        var picture = new SeaPicture(Turn, Most);
+        picture.Add(main.Ship.Place);
+        picture.Add(main.Foe);
+        if (IsCalled)
+            return picture;
+        var ranked = actions
+            .OrderBy(action =>
+                action.Ship.IsVital || led.Contains(action.Ship)
+                    ? 0
+                    : Vector3.DistanceSquared(action.Middle, main.Middle)
+            )
+            .ToList();
+        foreach (var action in ranked)
+            picture.AddIfItFits(action.Ship.Place, action.Foe);
+        foreach (var action in ranked)
+            picture.AddIfItFits(action.Ship.Place);
+        // Nobody wants to be shot at from beyond the edge of the picture.
+        foreach (var other in foes)
+            if (IsNear(other, main.Middle))
+                picture.AddIfItFits(other);
+        return picture;
     }
 
     /// <summary>Where she is going, or the way there as far as it can be shown.</summary>
@@ -268,6 +239,12 @@ internal sealed class FightFocus
 
     private static bool IsNear(Vector3 one, Vector3 other) =>
         Vector3.DistanceSquared(one, other) < Surroundings * Surroundings;
+
+    /// <summary>A ship with the foe whom she fights, or with the place to which she was sent.</summary>
+    private readonly record struct Action(Watched Ship, Vector3 Foe)
+    {
+        public Vector3 Middle => (Ship.Place + Foe) / 2;
+    }
 
     private readonly record struct Watched(object Who, Vector3 Place, bool IsCarrier)
     {

@@ -42,6 +42,13 @@ public sealed class FightStarControl : UIWindow, IFightStars
     /// <summary>Orders go on below it.</summary>
     public override bool IsCollide() => false;
 
+    /// <summary>The fight's own panels lie above it, so the large map covers it.</summary>
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Object.MoveToBack();
+    }
+
     /// <summary>The raid is over long since, and the server knows its stars.</summary>
     [Derived]
     public bool IsReplay { get; set; }

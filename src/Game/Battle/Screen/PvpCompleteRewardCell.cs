@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -21,8 +22,20 @@ public sealed class PvpCompleteRewardCell : HorizontalTabelViewCell
     {
         var goods = GoodsDataManager.Instance.GetGoodType(data.RewardType);
         goods.InitGoodsData(data.RewardId, data.RewardLv, data.RewardNum);
-        SetData(goods.GoodsaBigIconSprite, data.RewardNum);
-        TextName?.Text = goods.GoodsName;
+        Icon.SetSprite(goods.GoodsaBigIconSprite);
+        Num?.Text = data.RewardType switch
+        {
+            RewardType.SHIP or RewardType.CAPTAIN or RewardType.SAILOR => LevelText.Apart(
+                Math.Max(goods.GoodsLevel, 1)
+            ),
+            RewardType.PLANE or RewardType.GUNS or RewardType.EQUIP => "",
+            RewardType.MILITARY_TIME or RewardType.GOVERNMENT_TIME => goods.GoodsRewardNum,
+            _ => data.RewardNum.ToCurrencyFormat(),
+        };
+        TextName?.Text =
+            data.RewardType == RewardType.EXP
+                ? Localization.Instance.GetString(Language.DailyCheckIn_Gift_EXP)
+                : goods.GoodsName;
         if (goods.GoodsQualitySprite is { } frame)
             Bg.SetSprite(frame);
         Rare?.SetActive(data.RewardType is RewardType.CAPTAIN or RewardType.SHIP);

@@ -56,11 +56,11 @@ public sealed class UICompetitionFleetCell : ShipStripCell
         LoadValue = InThousands(ShipDataInfoManager.Instance.GetNowShipLoad(data));
     }
 
+    /// <summary>One that is refused can still be fitted out.</summary>
     public override void OnClickGoButton()
     {
-        HideInfoPanel();
-        if (cellData is { } ship)
-            Host?.ButtonGoFleet(ship);
+        if (cellData is { } ship && Host?.ButtonGoFleet(ship) == true)
+            HideInfoPanel();
     }
 
     public void OnClickLeaveButton()

@@ -71,7 +71,8 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     public void RefreshShipList() => Ships?.BottomUpdate();
 
     /// <summary>Gives a ship the first free place, or tells why she can't have one.</summary>
-    public void ButtonGoFleet(ShipItemData ship)
+    /// <returns>Whether she has got it.</returns>
+    public bool ButtonGoFleet(ShipItemData ship)
     {
         if (IsInFleet(ship.ShipId))
             TipOnce(Language.FORMATION_SHIP_USED);
@@ -86,7 +87,9 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
             Put(place, ship);
             Refresh();
             EventEmitter.Instance.Emit(UIEventType.ARENA_FLEET_DRAG_OK, null);
+            return true;
         }
+        return false;
     }
 
     /// <summary>Leads to the dock; what isn't saved waits here.</summary>

@@ -165,6 +165,14 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
             );
     }
 
+    /// <summary>Closes the statistics or the tip first.</summary>
+    public override bool StepBack()
+    {
+        var isOpen = is_group_statistics_show || is_image_tip_bg_show;
+        HideStasticsAndTip();
+        return isOpen;
+    }
+
     public void HideStasticsAndTip()
     {
         is_group_statistics_show = is_image_tip_bg_show = false;

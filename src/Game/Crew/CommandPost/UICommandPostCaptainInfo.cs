@@ -43,9 +43,11 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     /// <summary>Where he stands and breathes.</summary>
     public SceneObject? SpinePoint;
 
+    /// <summary>Behind the name of those of the better qualities.</summary>
+    public Image? qualityBG;
+
     private CaptainItemData? currentCaptainData;
     private string figure = "";
-    private bool isPreview;
     private bool isUpStar;
 
     /// <summary>His power as the player asked for his new star.</summary>
@@ -64,8 +66,9 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         string? eventName
     )
     {
-        (currentCaptainData, isPreview) = (data, isDisplayBtn);
-        var isOwn = !isPreview && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
+        currentCaptainData = data;
+        var isOwn =
+            !isDisplayBtn && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
         ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
         CaptainDataChange();
@@ -105,7 +108,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         BtnLevelUpPanel!.Object.SetActive(!isTop);
         Txt_MaxLevelTip!.Object.SetActive(isTop);
         levelUpReqireDiamondValue!.Object.Parent!.SetActive(!isTop);
-        levelUpReqireDiamondValue.Text = captain.LevelPrice;
+        levelUpReqireDiamondValue.SetValue((int)captain.CaptainCuttrnyTotalExp);
         Txt_MaxLevelTip.Text = Localization.Instance.GetString(
             captain.NextChipNum == 0
                 ? Language.CAPTAIN_LEVELUP_ISTOP
@@ -180,7 +183,10 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     private void CaptainDataChange()
     {
         var captain = currentCaptainData!;
-        ShowCaptain(captain, isPreview);
+        ShowCaptain(captain);
+        qualityBG.SetSprite(
+            UIQualityIconManage.Instance.GetCaptainTitleQuality(captain.CaptainQuality)
+        );
         ShowFigure(captain.CaptainHeadName);
         SetArrowActive();
         var needed = captain.NextChipNum;

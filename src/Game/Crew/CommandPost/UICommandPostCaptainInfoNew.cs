@@ -8,7 +8,6 @@ namespace Saltmere.Game.Crew;
 public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
 {
     private CaptainItemData? currentCaptainData;
-    private bool isPreview;
 
     /// <param name="isDisplayBtn">Whether it is a preview, and not one of the player's own captains.</param>
     /// <param name="equipCaptainAction">Gets his id when the button is pressed.</param>
@@ -21,7 +20,7 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
         string? eventName
     )
     {
-        (currentCaptainData, isPreview) = (data, isDisplayBtn);
+        currentCaptainData = data;
         if (isShowBtn)
             ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
         else
@@ -36,5 +35,5 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
     /// <summary>For scripts: what they show of his level.</summary>
     public void CheckLevelEXP() { }
 
-    public void OnCaptain() => ShowCaptain(currentCaptainData!, isPreview);
+    public void OnCaptain() => ShowCaptain(currentCaptainData!);
 }

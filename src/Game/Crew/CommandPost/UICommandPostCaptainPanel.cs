@@ -41,7 +41,7 @@ public abstract class UICommandPostCaptainPanel : UICommandPostPersonInfo
             action
         );
 
-    protected void ShowCaptain(CaptainItemData data, bool isPreview)
+    protected void ShowCaptain(CaptainItemData data)
     {
         ShowPerson(
             data.CaptainName,
@@ -55,9 +55,6 @@ public abstract class UICommandPostCaptainPanel : UICommandPostPersonInfo
         Image_CaptainIcon.SetSprite(AssetFamilyName.ATLAS_CAPTAINBUST, data.CaptainHeadName);
         ShowStars(Image_StarsTransform, data.StarNum);
         ShowSkills(Image_BuffskillInfoTransform, data);
-        if (isPreview)
-            ShipInfoObj.SetActive(false);
-        else
-            ShowCarrier(data.ShipID);
+        ShowCarrier(data.ShipID);
     }
 }

@@ -10,6 +10,9 @@ namespace Saltmere.Game.Crew;
 /// <summary>Tells all about one sailor.</summary>
 public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
 {
+    /// <summary>Names the number beside it.</summary>
+    public Label Text_CurrentFightText => Part<Label>();
+
     public Label Text_SkillLevel => Part<Label>();
 
     public Label Text_BuffSkillName => Part<Label>();
@@ -39,6 +42,8 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             data.TagList,
             data.all_atrr_list.Values
         );
+        Text_CurrentFightText.Object.SetActive(true);
+        Text_CurrentFightText.Text = Localization.Instance.GetString(Language.SHARE_FIGHTCAPACITY);
         Image_QualityLevel.SetSprite(
             AssetFamilyName.UICOMMAND,
             DataPool.Instance.sailorDataMgr.GetSailorQualityName(data.SailorQuality)
@@ -46,11 +51,7 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
         var group = ConfigSailorService.Instance.GetSailorInfo(data.SailorType)?.SailorType ?? 0;
         Image_SailorType.SetSprite(UIQualityIconManage.Instance.GetSailorType(group, 1));
         Image_CaptainIcon.SetSprite(AssetFamilyName.ATLAS_SAILOR, data.SailorHeadIconNameNew);
-        // One without an id is a preview, and serves on nothing yet.
-        if (data.SailorId == 0)
-            ShipInfoObj.SetActive(false);
-        else
-            ShowCarrier(data.ShipID);
+        ShowCarrier(data.ShipID);
         ShowBuffs(data.ListSailorBuff);
     }
 

@@ -60,19 +60,16 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
         tableView!.ReloadData();
     }
 
+    /// <summary>Who has no captain yet sees them in the order of their table.</summary>
     public void CaptainData()
     {
         all_UnGetCaptain_List.Clear();
-        all_UnGetCaptain_List.AddRange(
-            ConfigManager
-                .GetInstance()
-                .Captain()
-                .GetItems()
-                .Where(row =>
-                    !Captains.ListOrderCaptainItem.Exists(each => each.CaptainType == row.Id)
-                )
-                .Order(Comparer<ConfigItemCaptain>.Create(CaptainDataManager.UnGetCaptainSort))
-        );
+        all_UnGetCaptain_List.AddRange(ConfigManager.GetInstance().Captain().GetItems());
+        var own = Captains.ListOrderCaptainItem.Select(each => each.CaptainType).ToHashSet();
+        if (own.Count == 0)
+            return;
+        all_UnGetCaptain_List.RemoveAll(row => own.Contains(row.Id));
+        all_UnGetCaptain_List.Sort(CaptainDataManager.UnGetCaptainSort);
     }
 
     public void GetSailorData()
@@ -152,7 +149,8 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     {
         var now = TimeSync.Instance.GetServerTime();
         recruitBtn!
-            .Object.Find("DecompositBtnTip")!
-            .SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
+            .Object.Find("DecompositBtnTip")
+            // An answer may come as the window closes.
+            ?.SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
     }
 }

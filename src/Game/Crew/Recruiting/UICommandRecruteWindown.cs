@@ -191,10 +191,11 @@ public sealed class UICommandRecruteWindown : UIWindow
     /// <summary>Shows who has come.</summary>
     public void LoadRecruitResult(List<GoodsItemBase> people, int box)
     {
+        // Who has closed the window meanwhile would still see in the port that one is free.
+        AskForTimes();
         if (this.IsGone())
             return;
         SetRecruitBtnEnable(true);
-        AskForTimes();
         uICommandRecruitResult = AssetLoader
             .Instance.LoadSceneObject(AssetFamilyName.UICOMMAND, "UICommandPostRecruitResult")
             ?.Get<UICommandRecruitResult>();

@@ -81,7 +81,7 @@ public static class ShipCare
         if (Ships.GetShipItemData(shipId) is not { } ship)
             return;
         var left = ship.RepairEndTime - TimeSync.Instance.GetServerTime();
-        if (Role.Diamond < Diamonds(left))
+        if (Role.Diamond == 0 && Diamonds(left) > 0)
             UITipUtil.ShowEx(Language.code_114);
         else if (Role.MilitaryAccelerateTime > 0)
             UIMessageUtil.ShowMsgBox(

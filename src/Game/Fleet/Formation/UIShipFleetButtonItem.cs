@@ -20,6 +20,13 @@ public class UIShipFleetButtonItem : Component, INeedsRect
     [Derived]
     public int ShipId { get; set; }
 
+    /// <summary>Her kind, one of <see cref="Ships.ShipType"/>, and her place in the fleet from 1; for scripts.</summary>
+    [Derived]
+    public int ShipType { get; set; }
+
+    [Derived]
+    public int Position { get; set; }
+
     /// <summary>Opens it at a ship; the one before goes.</summary>
     public static void Open(UISHipFleetMoveItem place)
     {
@@ -31,6 +38,9 @@ public class UIShipFleetButtonItem : Component, INeedsRect
         if (panel == null)
             return;
         panel.ShipId = place.GetID();
+        panel.ShipType =
+            DataPool.Instance.shipDataMgr.GetShipItemData(panel.ShipId)?.ShipConfig?.Kind ?? 0;
+        panel.Position = place.GetPosition();
         panel.Object.SetParent(world.Find("Canvas"), keepWorld: false);
         var follow = panel.Object.Add<UIFollow>();
         follow.SetTarget(place.Object);

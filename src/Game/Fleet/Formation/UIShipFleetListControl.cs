@@ -10,6 +10,8 @@ public sealed class UIShipFleetListControl : ShipStrip, IBeginDrag, IDrag, IEndD
 {
     private UIShipMoveControlBase? carrying;
 
+    protected override bool StaysInPlace => true;
+
     public void OnBeginDrag(PointerEvent pointer)
     {
         var cell = tableView!

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
+using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -421,7 +422,10 @@ internal sealed record FittingKind(
             captain.FightCapacity,
             null,
             null
-        );
+        )
+        {
+            Rank = RankSprite(Captains.GetCaptainQualityName(captain.CaptainQuality)),
+        };
 
     private static ItemDetails Of(SailorItemData sailor) =>
         new(
@@ -436,5 +440,11 @@ internal sealed record FittingKind(
             sailor.FightCapacity,
             null,
             null
-        );
+        )
+        {
+            Rank = RankSprite(Crew.GetSailorQualityName(sailor.SailorQuality)),
+        };
+
+    private static Sprite? RankSprite(string name) =>
+        AssetLoader.Instance.LoadSprite(AssetFamilyName.UICOMMAND, name);
 }

@@ -11,6 +11,9 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
 {
     public Image? Icon;
     public Image? Type;
+
+    /// <summary>Of captains and sailors.</summary>
+    public Image? Rank;
     public Label? Level;
     public Label? Name;
     public Label? FightPower;
@@ -42,6 +45,7 @@ public sealed class UIShipDispositionDetailCell : HorizontalTabelViewCell
             return;
         Icon.SetSprite(details.Icon);
         Type.SetSprite(details.Type);
+        Rank.SetSprite(details.Rank);
         var isCaptain = StarsParent != null;
         Level!.Text = string.Create(
             CultureInfo.InvariantCulture,

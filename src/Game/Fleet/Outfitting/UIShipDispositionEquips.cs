@@ -69,10 +69,7 @@ public sealed class UIShipDispositionSailorEquip : UIShipDispositionDetailEquip
                     UIQualityIconManage.Instance.GetShipDispositionQuality(sailor.Quality),
                     sailor.Icon,
                     sailor.Type,
-                    AssetLoader.Instance.LoadSprite(
-                        AssetFamilyName.UICOMMAND,
-                        DataPool.Instance.sailorDataMgr.GetSailorQualityName(sailor.Quality)
-                    )
+                    sailor.Rank
                 );
             else
                 cell.SetSailorEmpty(

@@ -16,6 +16,9 @@ public abstract class ShipStrip : Component, INeedsRect
     /// <summary>What a ship's cell looks like.</summary>
     public ShipStripCell? CellObj { get; private set; }
 
+    /// <summary>Whether the strip stays where the player has drawn it, since news come while he looks for a ship.</summary>
+    protected virtual bool StaysInPlace => false;
+
     /// <summary>Lists the ships of a kind.</summary>
     public void OnShipTypeChangeClick(int kind)
     {
@@ -29,11 +32,11 @@ public abstract class ShipStrip : Component, INeedsRect
 
     public void OnResetUnSelectCell() => shipFleetListBase!.OnUnCellSelect();
 
-    /// <summary>Shows the listed ships as they are now.</summary>
+    /// <summary>Shows the listed ships as they are now, from the first one on.</summary>
     public void UpdateData()
     {
         if (CellObj != null)
-            tableView!.ReloadDataWithoutScroll();
+            tableView!.ReloadData(StaysInPlace);
     }
 
     protected override void OnStarted()

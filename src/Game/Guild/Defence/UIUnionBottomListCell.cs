@@ -44,13 +44,7 @@ public abstract class UnionChoiceCell : HorizontalTabelViewCell
         changeConfigAction?.Invoke(currentConfigID);
     }
 
-    protected override void OnStarted()
-    {
-        selectBtn.onClickAddListener(ChangeConfigID);
-        selectBtn!.IsIdle = !DataPool.Instance.guildDataMgr.HasPriviledge(
-            GuildPriviledgeType.FORMATION_SET
-        );
-    }
+    protected override void OnStarted() => selectBtn.onClickAddListener(ChangeConfigID);
 }
 
 /// <summary>A team of ships: its name, and how many there are of each kind.</summary>

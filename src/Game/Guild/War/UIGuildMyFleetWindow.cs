@@ -153,7 +153,10 @@ public sealed class UIGuildMyFleetCard : Component
 }
 
 /// <summary>The ships below the fleets.</summary>
-public sealed class GuildFleetStrip : ShipStrip;
+public sealed class GuildFleetStrip : ShipStrip
+{
+    protected override bool StaysInPlace => true;
+}
 
 /// <summary>The strongest first, and those that serve elsewhere last.</summary>
 public sealed class GuildFleetStripList : ShipStripList

@@ -1,3 +1,4 @@
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
@@ -37,7 +38,7 @@ public abstract class UIFunctionBuffCellBase : Component
         var buff = Of(Kind);
         IsBuff = buff != null;
         buffName!.Text = buff?.Name ?? NameOf(Kind);
-        buffDes!.Text = buff?.Words ?? "";
+        buffDes!.Text = buff == null ? "" : WordsOf(buff);
         if (buff == null)
         {
             UITimeCountDownCommon.Remove(buffEndTime!);
@@ -52,6 +53,8 @@ public abstract class UIFunctionBuffCellBase : Component
     }
 
     public abstract void OnBtnBuyClick();
+
+    protected virtual string WordsOf(FunctionBuff buff) => buff.Words;
 
     protected override void OnStarted()
     {
@@ -87,4 +90,7 @@ public sealed class UIFunctionBuffDockWeightControl : UIFunctionBuffCellBase
 
     public override void OnBtnBuyClick() =>
         UIShopBuyWindow.Open(BuyShopType.Carda, CardType.DockCost);
+
+    protected override string WordsOf(FunctionBuff buff) =>
+        Localization.Instance.GetString(Language.UIFunctionBuffDockWeightControlAddTen);
 }

@@ -14,6 +14,9 @@ public sealed partial class UIMainWindow
 {
     private const float Glide = 0.8f;
 
+    /// <summary>From where he who leaves the editor sees the port.</summary>
+    private const float LeftDistance = 3000;
+
     private UIMainEnterMoveIslandWindow? islandWindow;
     private UIMainChangeIslandWindow? changeIslandWindow;
 
@@ -136,9 +139,7 @@ public sealed partial class UIMainWindow
         islandWindow = null;
         DisableGestures();
         cmex?.IsIslandEitorMode = false;
-        LookDown(RestingView);
-        if (MainIsland is { } island)
-            cmex?.BackOrigilPosition(island.IslandSceneObject);
+        LookDown(RestingView, LeftDistance, Glide);
     }
 
     /// <summary>Makes an island another kind; its buildings then need places again.</summary>

@@ -178,13 +178,14 @@ public sealed partial class UIMainWindow
             .Find(panel => isMeant?.Invoke(panel) ?? true);
 
     /// <summary>Tips the view while it keeps looking at the same place.</summary>
-    private void LookDown(float degrees)
+    /// <param name="distance">Where it goes for that; 0 keeps the present one.</param>
+    private void LookDown(float degrees, float distance = 0, float seconds = TipSeconds)
     {
         if (cmex == null || SeenPlace() is not { } place)
             return;
         var tip = degrees - Angle(cmex.Object.Euler.X);
-        if (MathF.Abs(tip) > 1)
-            cmex.SetTarget(place, 0, new Vector3(tip, 0, 0), TipSeconds);
+        if (distance != 0 || MathF.Abs(tip) > 1)
+            cmex.SetTarget(place, distance, new Vector3(tip, 0, 0), seconds);
 
         static float Angle(float euler) => euler > 180 ? euler - 360 : euler;
     }

@@ -76,7 +76,11 @@ public sealed partial class UIMainWindow
             Has(btnGuild, AssetFamilyName.UIUNION, "UIGuildSearch")
             && HasScene(btnGuild, AssetFamilyName.SCENE_SOCIATY)
         )
+        {
             btnGuild.onClickAddListener(OnButtonGuildClick);
+            btnGuild!.Object.GetOrAdd<PressArea>().Pressed = () =>
+                AllBuildParentActiveEnable = false;
+        }
         Unlocks(btnGuild, GuildUnlock);
         Unlocks(btnArena, ArenaUnlock);
         Unlocks(btnBattlePass, BattlePassUnlock);

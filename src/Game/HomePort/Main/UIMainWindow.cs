@@ -188,7 +188,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
             OnSuccess = DataPool.Instance.captainDataMgr.SetRefreshTime,
         }.CheckRefreshTime();
         ShowStarRating();
-        StartRoutine(TellNews());
+        StartRoutine(TellOfDamage());
     }
 
     private void Listen(int uiEvent, string method) =>

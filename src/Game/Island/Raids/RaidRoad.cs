@@ -67,6 +67,7 @@ public static class RaidRoad
                 Raid.ClearRaid();
                 (Raid.IsRevenge, Raid.atk_id) = (1, report.atkId);
                 Raid.revengeMail_id = report.MailId;
+                FleetPlan.ChooseFleetAtHome();
                 WayBack.Remember(from);
                 Enter(reply.JsonObject, report.AtkName, report.Atk_level, end);
                 DebugHelp.LogDebug("Over request pvp.plunderHandler.getRes");

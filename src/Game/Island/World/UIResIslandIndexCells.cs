@@ -28,11 +28,34 @@ public abstract class UIResIslandIndexCell : TableViewCell
     protected override void OnStarted() => m_GOHeadTask.onClickAddListener(OnGoAheadTaskClick);
 }
 
-/// <summary>A campaign island, and how far the player has come there. A tap marks it.</summary>
-public sealed class UIResIslandIndexBattleCell : UIResIslandIndexCell
+/// <summary>Base of rows that a tap marks, beside the button that leads there.</summary>
+public abstract class UIResIslandIndexMarkedCell : UIResIslandIndexCell
+{
+    public Button? m_Button;
+
+    [Derived]
+    public bool ISSelect
+    {
+        set => Object.Find("SelectBG")!.SetActive(value);
+    }
+
+    public void OnItemButtonClicked()
+    {
+        foreach (var sibling in Object.Parent!.Children)
+            sibling.Get<UIResIslandIndexMarkedCell>()?.ISSelect = sibling == Object;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        m_Button.onClickAddListener(OnItemButtonClicked);
+    }
+}
+
+/// <summary>A campaign island, and how far the player has come there.</summary>
+public sealed class UIResIslandIndexBattleCell : UIResIslandIndexMarkedCell
 {
     public Label? m_BattleNumber;
-    public Button? m_Button;
 
     /// <summary>Has a sign for "Occupied" and one for "NoOccupied".</summary>
     public SceneObject? m_Status;
@@ -43,12 +66,6 @@ public sealed class UIResIslandIndexBattleCell : UIResIslandIndexCell
     /// <summary>1 in the hard form.</summary>
     [Derived]
     public int hardMode { get; set; }
-
-    [Derived]
-    public bool ISSelect
-    {
-        set => Object.Find("SelectBG")!.SetActive(value);
-    }
 
     /// <summary>Whether all its stages are cleared.</summary>
     [Derived]
@@ -81,18 +98,6 @@ public sealed class UIResIslandIndexBattleCell : UIResIslandIndexCell
             .Find("IconNumberbg")!
             .Get<Image>()
             .SetSprite(AssetFamilyName.UIRESISLAND, hardMode == 1 ? "tiPs_bg_hard" : "tiPs_bg");
-
-    public void OnItemButtonClicked()
-    {
-        foreach (var sibling in Object.Parent!.Children)
-            sibling.Get<UIResIslandIndexBattleCell>()?.ISSelect = sibling == Object;
-    }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        m_Button.onClickAddListener(OnItemButtonClicked);
-    }
 }
 
 /// <summary>A resource island that isn't the player's.</summary>
@@ -159,7 +164,7 @@ public sealed class UIResIslandIndexStatisticalCell : TableViewCell
 }
 
 /// <summary>A base for expeditions, and what it does.</summary>
-public sealed class UIResIslandIndexExpeditionCell : UIResIslandIndexCell
+public sealed class UIResIslandIndexExpeditionCell : UIResIslandIndexMarkedCell
 {
     public Label? m_txtLevel;
     public Label? m_txtState;

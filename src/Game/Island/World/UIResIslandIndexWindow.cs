@@ -149,13 +149,6 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         list.ReloadData();
     }
 
-    /// <summary>The rivals and their islands lie in the seas that open later.</summary>
-    public void ShowTabsOfOpenSeas(bool areOpen)
-    {
-        m_TabForIsland!.Object.SetActive(areOpen);
-        m_TabForPVP!.Object.SetActive(areOpen);
-    }
-
     public void OnCloseButtonClicked() => Object.SetActive(false);
 
     public void OnbtnNomalClick() => ChangeMode(0);
@@ -349,6 +342,7 @@ public sealed class UIResIslandIndexWindow : UIWindow, ITableViewDataSource, ITa
         var expedition = m_ExpeditionList[row];
         var cell = m_TVForExpedition!.CellLike(m_ExpeditionCell!);
         (cell.RowIndex, cell.OnTaskItemClick) = (row, OnExpeditionItemButtonClicked);
+        cell.ISSelect = false;
         cell.SetExpeditionBaseName(expedition.ExpeditionName);
         cell.SetExpeditionBaseLevel(expedition.ExpeditionLv);
         cell.SetExpeditionBaseState(UIExpeditionManager.GetExpeditionStateByBaseId(expedition.Id));

@@ -207,7 +207,6 @@ public sealed class UIResIslandMainWindow : UIAnimationWindow
     {
         btnPlayer?.Object.SetActive(areOpen);
         btnResIsland?.Object.SetActive(areOpen);
-        window?.ShowTabsOfOpenSeas(areOpen);
         Mark(btnPlayer, DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem.Count > 0);
         Mark(
             btnResIsland,

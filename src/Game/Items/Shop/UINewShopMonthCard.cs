@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Time;
@@ -7,7 +8,9 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Items;
 
-/// <summary>How long the player's month card still lasts, with the gift of the day. Without a card it hides.</summary>
+/// <summary>
+/// The conditions of the month card. While the player has one: how long it still lasts, and the gift of the day.
+/// </summary>
 public sealed class UINewShopMonthCard : Component
 {
     public SceneObject? panel;
@@ -17,6 +20,9 @@ public sealed class UINewShopMonthCard : Component
     public SceneObject? got;
 
     public Label? Text_time;
+
+    /// <summary>The first card's own conditions.</summary>
+    public Label? Text_tip;
 
     /// <summary>The day on which it was.</summary>
     private DateTime taken;
@@ -38,6 +44,8 @@ public sealed class UINewShopMonthCard : Component
         getDaily.onClickAddListener(() =>
             new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
         );
+        Text_tip!.Text =
+            ConfigManager.GetInstance().MonthlyCard().GetItemByIndex(0)?.AppleLawDes ?? "";
         Init();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMonthCard, this);
     }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -28,7 +29,11 @@ public sealed class UIShopBuyMonthCardControl : Component
 
     public void OnMonthCard() => Init();
 
-    public void OnBuyConfirmClick(int cellId) => new UserRequest().BuyMonthCard(cellId);
+    public void OnBuyConfirmClick(int cellId) =>
+        new UserRequest
+        {
+            OnSuccess = _ => UITipUtil.ShowEx(Language.MONTH_CARD_BUY_SUC),
+        }.BuyMonthCard(cellId);
 
     protected override void OnStarted()
     {

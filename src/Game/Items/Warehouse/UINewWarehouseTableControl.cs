@@ -76,8 +76,8 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
         addSpaceBtn!.IsInteractable = room < Const.EQUIP_DOCK_MAXLIMIT;
     }
 
-    /// <summary>For scripts: shows a paint on its ship.</summary>
-    public void ShowSkin(int id) => OnPreviewSkinClick(id);
+    /// <summary>For scripts: tells about a paint of the bag.</summary>
+    public void ShowSkin(int skinId) => OnSkinInfo(skinId);
 
     public void OnAddSpaceClick() =>
         SpaceOffer.Show(

@@ -49,6 +49,19 @@ public sealed class ReplayInfoData : ReplayDataBase
             (MyTotalHp, MyHp) = (MyTotalHp + totalHp, MyHp + hp);
     }
 
+    public void SetFightType(int fightType) => FightType = fightType;
+
+    public void SetPosition(int startPosition) => StartPosition = startPosition;
+
+    public void SetMapSize(int mapSize) => MapSize = mapSize;
+
+    public void SetFightResult(int fightResult) => FightResult = fightResult;
+
+    public void SetTotalFrame(int totalFrame) => TotalFrame = totalFrame;
+
+    /// <summary>Notes the level of a resource island.</summary>
+    public void SetResislandInfo(int lv) => EnemyLv = lv;
+
     protected override void Fields(ReplayFields fields)
     {
         fields.Next(ref FightResult);

@@ -3,19 +3,27 @@ using ICSharpCode.SharpZipLib.Zip;
 namespace Saltmere.Game.Resources;
 
 /// <summary>Goes on from a decompressed LZMA file to the zip archive that it held.</summary>
-public sealed class LzmaDecompressCB(
-    UnzipCallback? pUnzipCallback,
-    string strZipFileName,
-    string strOutFolderPath
-) : LzmaGo.ICallback
+public sealed class LzmaDecompressCB : LzmaGo.ICallback
 {
+    private UnzipCallback? pUnzipCallback;
+    private string strZipFileName = "";
+    private string strOutFolderPath = "";
+
+    public void SetUnzipCallback(UnzipCallback? callback) => pUnzipCallback = callback;
+
+    public void SetZipFileName(string path) => strZipFileName = path;
+
+    public void SetOutFolderPath(string path) => strOutFolderPath = path;
+
     public void OnBegin(long lFileLength) { }
 
     public void OnPercent(long lProcessSize, long lTotalSize, string strPrecent) { }
 
     public void OnFinished(bool bSuccess, string? strErrorInfo)
     {
-        var result = new UnzipAsyncResult(pUnzipCallback, strZipFileName);
+        var result = new UnzipAsyncResult();
+        result.SetCallback(pUnzipCallback);
+        result.SetDeleteFileWhenFinished(strZipFileName);
         if (bSuccess)
             ZipGo.Instance.UnzipAsync(strZipFileName, strOutFolderPath, null, result);
         else
@@ -24,9 +32,15 @@ public sealed class LzmaDecompressCB(
 }
 
 /// <summary>Passes the reports of an unzip on, without percentages, and deletes a file before the last one.</summary>
-public sealed class UnzipAsyncResult(UnzipCallback? pCB, string strDeleteFileWhenFinished)
-    : UnzipCallback
+public sealed class UnzipAsyncResult : UnzipCallback
 {
+    private UnzipCallback? pCB;
+    private string strDeleteFileWhenFinished = "";
+
+    public void SetCallback(UnzipCallback? callback) => pCB = callback;
+
+    public void SetDeleteFileWhenFinished(string path) => strDeleteFileWhenFinished = path;
+
     public void OnBeginUnzip(long lTotalLength) => pCB?.OnBeginUnzip(lTotalLength);
 
     public bool OnPreUnzip(ZipEntry entry) => pCB?.OnPreUnzip(entry) ?? true;
@@ -37,7 +51,8 @@ public sealed class UnzipAsyncResult(UnzipCallback? pCB, string strDeleteFileWhe
 
     public void OnFinished(bool _result, string? strErrorLog)
     {
-        File.Delete(strDeleteFileWhenFinished);
+        if (File.Exists(strDeleteFileWhenFinished))
+            File.Delete(strDeleteFileWhenFinished);
         pCB?.OnFinished(_result, strErrorLog);
     }
 }

@@ -56,6 +56,9 @@ public sealed class SeptaGo
                 archiveFileName,
                 new SevenZipWriterOptions { CompressHeader = true }
             );
+            foreach (var folder in files.Where(IsFolder))
+                writer.WriteDirectory(folder.Name, Directory.GetLastWriteTime(folder.Path));
+            files.RemoveAll(IsFolder);
             var total = files.Sum(file => new FileInfo(file.Path).Length);
             long done = 0;
             for (var i = 0; i < files.Count; i++)
@@ -161,6 +164,9 @@ public sealed class SeptaGo
             throw new InvalidDataException($"{reader.Entry.Key} is damaged");
     }
 
+    private static bool IsFolder((string Path, string Name) item) => Directory.Exists(item.Path);
+
+    /// <summary>Files, and folders without any: the others come with what is in them.</summary>
     private static IEnumerable<(string Path, string Name)> Find(string item)
     {
         var pattern = Path.GetFileName(item);
@@ -178,8 +184,11 @@ public sealed class SeptaGo
             return [];
         Log.Info($"Compressing contents of {Path.GetFileName(item)}...");
         return Directory
-            .GetFiles(item, "*", SearchOption.AllDirectories)
-            .Select(file => (file, Path.GetRelativePath(item, file).Replace('\\', '/')));
+            .GetFileSystemEntries(item, "*", SearchOption.AllDirectories)
+            .Where(entry =>
+                !Directory.Exists(entry) || !Directory.EnumerateFileSystemEntries(entry).Any()
+            )
+            .Select(entry => (entry, Path.GetRelativePath(item, entry).Replace('\\', '/')));
     }
 
     private static (string Path, string Name) Alone(string file)

@@ -3,7 +3,7 @@ using ICSharpCode.SharpZipLib.Zip;
 namespace Saltmere.Game.Resources;
 
 /// <summary>Turns the reports of an archive driver into those of a run over several packages.</summary>
-public abstract class UnpackAdapter(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzmasCB? unpackCB)
+public abstract class UnpackAdapter
 {
     private const float SmallestStep = 0.01f;
 
@@ -14,9 +14,14 @@ public abstract class UnpackAdapter(UnpackLzmas.ThreadCBParam cbParam, IUnpackLz
 
     public float fPercentEnd { get; private set; } = 1;
 
-    protected UnpackLzmas.ThreadCBParam cbParam { get; } = cbParam;
+    /// <summary>What the run has told so far.</summary>
+    protected UnpackLzmas.ThreadCBParam cbParam { get; private set; } = new();
 
-    protected IUnpackLzmasCB? unpackCB { get; } = unpackCB;
+    protected IUnpackLzmasCB? unpackCB { get; private set; }
+
+    public void SetCBParam(UnpackLzmas.ThreadCBParam cbParam) => this.cbParam = cbParam;
+
+    public void SetAsyncCB(IUnpackLzmasCB? unpackCB) => this.unpackCB = unpackCB;
 
     public void SetPercentBeginEnd(float fPercentBegin, float fPercentEnd) =>
         (this.fPercentBegin, this.fPercentEnd) = (fPercentBegin, fPercentEnd);
@@ -49,9 +54,7 @@ public abstract class UnpackAdapter(UnpackLzmas.ThreadCBParam cbParam, IUnpackLz
 }
 
 /// <summary>For a 7z archive; its own share counts from 0 to 1 for each package.</summary>
-public sealed class CSeptaCallback(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzmasCB? unpackCB)
-    : UnpackAdapter(cbParam, unpackCB),
-        ISeptaCallback
+public sealed class CSeptaCallback : UnpackAdapter, ISeptaCallback
 {
     public void OnBegin() => Report(0);
 
@@ -73,9 +76,7 @@ public sealed class CSeptaCallback(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzm
 }
 
 /// <summary>For the LZMA stage of a package.</summary>
-public sealed class CLzmaUnpackCB(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzmasCB? unpackCB)
-    : UnpackAdapter(cbParam, unpackCB),
-        LzmaGo.ICallback
+public sealed class CLzmaUnpackCB : UnpackAdapter, LzmaGo.ICallback
 {
     public void OnBegin(long lFileLength) => Report(fPercentBegin);
 
@@ -91,9 +92,7 @@ public sealed class CLzmaUnpackCB(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzma
 }
 
 /// <summary>For the unzip stage of a package.</summary>
-public sealed class CUnzipUnpackCB(UnpackLzmas.ThreadCBParam cbParam, IUnpackLzmasCB? unpackCB)
-    : UnpackAdapter(cbParam, unpackCB),
-        UnzipCallback
+public sealed class CUnzipUnpackCB : UnpackAdapter, UnzipCallback
 {
     private long iZipTotalLength;
 

@@ -169,7 +169,10 @@ public sealed class UnpackLzmas : IUnpackLzmas
         {
             pThreadCBParam.strNowPackageName = package.File;
             var septa = new SeptaGo { archiveFileName = package.File, outputPath = package.Folder };
-            septa.SetCallBack(new CSeptaCallback(pThreadCBParam, callback));
+            var reports = new CSeptaCallback();
+            reports.SetCBParam(pThreadCBParam);
+            reports.SetAsyncCB(callback);
+            septa.SetCallBack(reports);
             septa.ExtractFiles(true);
             if (!pThreadCBParam.bErrorOccured)
                 callback?.OnFinishedOne(package.Pushed, true);

@@ -151,11 +151,11 @@ public sealed class ZipGo
         if (string.IsNullOrEmpty(pOutFolder) || !File.Exists(strLzmaFilePath))
             return false;
         var zip = strLzmaFilePath + ".zip";
-        LzmaGo.Instance.DecompressAsync(
-            strLzmaFilePath,
-            zip,
-            new LzmaDecompressCB(pCB, zip, pOutFolder)
-        );
+        var next = new LzmaDecompressCB();
+        next.SetUnzipCallback(pCB);
+        next.SetZipFileName(zip);
+        next.SetOutFolderPath(pOutFolder);
+        LzmaGo.Instance.DecompressAsync(strLzmaFilePath, zip, next);
         return true;
     }
 

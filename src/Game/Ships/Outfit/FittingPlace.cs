@@ -40,7 +40,7 @@ internal sealed record FittingPlace(
     public static readonly FittingPlace MainGuns = new(
         "gun_list",
         "gun_id",
-        (_, row, _) => row.MainGunNum,
+        (_, row, _) => ArmsPlaces.MainGuns(row),
         ship => ship.MainGunList.ConvertAll(gun => gun.GunId),
         FindGun,
         (ship, id) => ship.ClearMainGun(id),
@@ -52,7 +52,7 @@ internal sealed record FittingPlace(
     public static readonly FittingPlace SecondaryGuns = new(
         "gun_list",
         "gun_id",
-        (_, row, more) => row.SecondaryGunNum + more.SecondGunNum,
+        (_, row, more) => ArmsPlaces.SecondaryGuns(row, more),
         ship => ship.SecondaryGunList,
         FindGun,
         (ship, id) => ship.ClearSecondaryGun(id),
@@ -64,7 +64,7 @@ internal sealed record FittingPlace(
     public static readonly FittingPlace Torpedoes = new(
         "gun_list",
         "gun_id",
-        (_, row, more) => row.TorpedoNum + more.TorpedoNum,
+        (_, row, more) => ArmsPlaces.Torpedoes(row, more),
         ship => ship.TorpeodList,
         FindGun,
         (ship, id) => ship.ClearTorpeoList(id),
@@ -92,7 +92,7 @@ internal sealed record FittingPlace(
     public static readonly FittingPlace Planes = new(
         "plane_list",
         "plane_id",
-        (_, row, more) => row.PlaneNum + more.PlaneNum,
+        (_, row, more) => ArmsPlaces.Planes(row, more),
         ship => ship.PlaneList,
         id =>
             Bag.GetPlaneItemData(id)?.PlaneData is { } row

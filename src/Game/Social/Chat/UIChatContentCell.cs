@@ -12,8 +12,10 @@ public sealed class UIChatContentCell : TableViewCell
 {
     private const float MaxLineWidth = 495;
 
+    private const float LineHeight = 20;
+
     /// <summary>What name and margins take beside the lines of a message.</summary>
-    private const float Around = 48;
+    private const float Around = 68;
     private const float TimeHeight = 40;
 
     public string ReuseId = "";
@@ -33,7 +35,8 @@ public sealed class UIChatContentCell : TableViewCell
     public float GetHeight(ChatItemData row) =>
         ContentBg == null
             ? TimeHeight
-            : MathF.Ceiling(Content!.Measure(TextOf(row), MaxLineWidth).Y) + Around;
+            : MathF.Ceiling(Content!.Measure(TextOf(row), MaxLineWidth).Y / LineHeight) * LineHeight
+                + Around;
 
     public void ShowInfo(ChatItemData row)
     {

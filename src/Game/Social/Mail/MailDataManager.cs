@@ -41,19 +41,6 @@ public sealed class MailDataManager
                 .Order(Comparer<MailRecordItemData>.Create(SortReportByTime)),
         ];
 
-    /// <summary>Unread reports of attacks on the player, the newest first.</summary>
-    public List<MailRecordItemData> UnreadDefences =>
-        [
-            .. Held<MailRecordItemData>(ListRecordId)
-                .Where(report =>
-                    !report.IsRead
-                    && report.MailTypes
-                        is MailConfigType.PvpDefend
-                            or MailConfigType.ResIslandDefend
-                )
-                .OrderByDescending(report => report.MailId),
-        ];
-
     public int MailSystemNum => UnreadCount(ListMailSystemId);
 
     public int MailPrivateNum => UnreadCount(ListMailPrivateId);

@@ -20,11 +20,12 @@ public sealed class MailRequest : BaseRequest
             }
         );
 
+    /// <param name="ids">An array.</param>
     /// <param name="isOneKeyDel">1 when it is all mail of a tab.</param>
-    public void Delete(IEnumerable<int> mails, int isOneKeyDel) =>
+    public void Delete(JsonData ids, int isOneKeyDel) =>
         Request(
             ProtocolRoute.MAIL_DELETE,
-            new JsonData { ["delete_id_list"] = ToJsonArray(mails), ["isOneKeyDel"] = isOneKeyDel }
+            new JsonData { ["delete_id_list"] = ids, ["isOneKeyDel"] = isOneKeyDel }
         );
 
     /// <summary>Lists come as pushes; their replies only tell that it is time to show them.</summary>
@@ -55,10 +56,11 @@ public sealed class MailRequest : BaseRequest
     public void GetOneKeyRecive() => Request(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
 
     /// <param name="type">1 notices, 2 presents, 3 reports.</param>
-    public void SetOneKeyReadMail(int type, IEnumerable<int> mails) =>
+    /// <param name="ids">An array.</param>
+    public void SetOneKeyReadMail(int type, JsonData ids) =>
         Request(
             ProtocolRoute.MAIL_MAILONEKEY_READ,
-            new JsonData { ["mail_type"] = type, ["read_id_list"] = ToJsonArray(mails) }
+            new JsonData { ["mail_type"] = type, ["read_id_list"] = ids }
         );
 
     public void GetTreasureChestOpen(int mailId) =>

@@ -1,4 +1,5 @@
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -184,7 +185,7 @@ public sealed class UIMailTabControl : UIWarehouseTableControlBase
             _ => 0,
         };
         if (code != 0 && GetMailTypeList(iMailType) is { Count: > 0 } all)
-            new MailRequest().SetOneKeyReadMail(code, all);
+            new MailRequest().SetOneKeyReadMail(code, BaseRequest.ToJsonArray(all));
     }
 
     /// <summary>Takes what all mails hold.</summary>
@@ -272,7 +273,7 @@ public sealed class UIMailWindowEventControl : Component
                 UIMailManage.Instance.OnInitEvent?.Invoke();
                 UIMailManage.Instance.ClearDeleteList();
             },
-        }.Delete(UIMailManage.Instance.ListMailDelete, isOneKeyDel);
+        }.Delete(BaseRequest.ToJsonArray(UIMailManage.Instance.ListMailDelete), isOneKeyDel);
 
     public void OnPrivateMailReplyClick(int sendId) => Base.Write(sendId);
 }

@@ -23,6 +23,9 @@ public sealed record ItemDetails(
     params (int Text, float Value, int Ability)[] Rows
 )
 {
+    /// <summary>The mark of a captain's or sailor's quality.</summary>
+    public Sprite? Rank { get; init; }
+
     /// <summary>A ship with the player's research.</summary>
     public static ItemDetails Of(ConfigItemShip row)
     {

@@ -100,7 +100,6 @@ public class UIShortRewardWindows : UIWindow
     {
         StopRoutines();
         Tween.StopAll(DataGroup);
-        DataGroup.Rect!.AnchoredPosition = Vector2.Zero;
         ButtonSelect!.Object.SetActive(true);
         closeBtn!.Object.SetActive(false);
         ChestGoodsTabview!.SetActive(KeepsChests);

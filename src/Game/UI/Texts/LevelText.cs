@@ -2,7 +2,7 @@ using Saltmere.Core.Text;
 
 namespace Saltmere.Game.UI;
 
-/// <summary>A level where there is little room. English writes it in three ways; other languages have one.</summary>
+/// <summary>A level where there is little room. English writes it in four ways; other languages have one.</summary>
 public static class LevelText
 {
     /// <summary>LV.3</summary>
@@ -13,6 +13,9 @@ public static class LevelText
 
     /// <summary>lv.3</summary>
     public static string Quiet(int level) => Of(Language.LEVEL_QUIET, level);
+
+    /// <summary>LV 3</summary>
+    public static string Apart(int level) => Of(Language.LEVEL_APART, level);
 
     private static string Of(int text, int level) =>
         Localization.Instance.GetStringFormat(text, level);

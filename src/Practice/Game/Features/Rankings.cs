@@ -46,7 +46,7 @@ internal sealed class Rankings : IRouteGroup
 
     private static Ranking OfShips(Request request)
     {
-        var kind = request.Int("ship_type");
+        var kind = Math.Max(request.Int("ship_type"), 1);
         return new(
             "max_ship_power_rank",
             Best,

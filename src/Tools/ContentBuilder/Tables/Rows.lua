@@ -30,6 +30,11 @@ function get(name, id)
   return found[name] and found[name][id] or error("there is no " .. name .. " " .. tostring(id), 2)
 end
 
+-- The Id by which players' files know something. "ids.txt" has it, so it doesn't matter where in a list something stands.
+function id_of(kind, ...)
+  return find_id(kind, table.concat({ ... }, " "))
+end
+
 -- A number that people like to read: so many digits that count, two if it isn't said, and the last one 0 or 5.
 function neat(value, digits)
   if value < 20 then

@@ -20,6 +20,8 @@ internal sealed partial class TableScripts(string folder, Action<string, string>
             return;
         using var lua = new LuaState(new ScriptClasses(typeof(TableScripts).Assembly));
         lua.Run(TableBuilder.ReadResource("Rows.lua"), "Rows.lua");
+        var ids = new IdList(folder, report);
+        lua["find_id"] = (Func<string, string, long>)ids.Find;
         lua["run"] =
             (Action<string>)(
                 script =>
@@ -32,6 +34,7 @@ internal sealed partial class TableScripts(string folder, Action<string, string>
             var computed = JsonData.Parse((string)lua.Run("return finish()", name)!);
             foreach (var table in computed.Items)
                 Add(table["name"]!.ToString(), table["rows"]!, tables);
+            ids.CheckAllFound();
         }
         catch (LuaException failure)
         {

@@ -46,7 +46,7 @@ public sealed class MailTests : PlayedServer
         Client.StepUntil(() => mail.ListMailRewardData[0].IsRecive == 1);
         Assert.Equal(0, mail.MailRewardNum);
         new MailRequest().Delete(
-            [mail.ListMailRewardData[0].MailId, mail.ListMailSystemData[0].MailId],
+            JsonData.NewArray(mail.ListMailRewardData[0].MailId, mail.ListMailSystemData[0].MailId),
             1
         );
         Client.StepUntil(() => mail.ListMailRewardData.Count + mail.ListMailSystemData.Count == 0);

@@ -374,7 +374,7 @@ internal static partial class WindowSamples
         );
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510}"""
+                """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
             )
         );
 

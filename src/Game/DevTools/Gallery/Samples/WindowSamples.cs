@@ -4,7 +4,6 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
-using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -69,37 +68,15 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>
-    /// "all" shows every button at once, "back" what a player hears who was away for a night, "late" for some days.
-    /// </summary>
+    /// <summary>"all" shows every button at once.</summary>
     private static void UIMain(string choice = "")
     {
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
+                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
             )
         );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
-        if (choice is "back" or "late")
-            Later(() =>
-            {
-                DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":0,"aluminum":0}"""));
-                var (id, emptied) = (
-                    1,
-                    TimeSync.Instance.GetServerTime() - (choice == "late" ? 90 : 9) * 3600
-                );
-                foreach (var resource in MinedResource.All)
-                    DataPool.Instance.buildDataMgr.ListBuildItem.Add(
-                        new BuildItemData
-                        {
-                            BuildId = id++,
-                            Type = resource.Building,
-                            Lv = 7,
-                            GainTime = emptied,
-                        }
-                    );
-                UIMainWindow.TellOfMines();
-            });
         if (choice == "all")
             Later(() =>
             {

@@ -1,0 +1,63 @@
+using Saltmere.Game.Tests.Road;
+
+namespace Saltmere.Game.Tests.Chance.Rules;
+
+/// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
+internal sealed class ALoginChangesNothing : PlayRule
+{
+    /// <summary>What time changes, what was told of others, how often something was told, and what the client claims as it comes in.</summary>
+    private static readonly string[] Passing =
+    [
+        "Left",
+        "Enemy",
+        "login",
+        "init",
+        "agreed",
+        "unfini",
+        "updated",
+        "block",
+        "battlepass",
+        "taskinfo",
+        "finishedtask",
+    ];
+
+    private Dictionary<string, string> known = [];
+
+    public override IEnumerable<string> InPort(WholeGame game)
+    {
+        known = Read();
+        return [];
+    }
+
+    public override IEnumerable<string> AfterLogin(WholeGame game)
+    {
+        var fresh = Read();
+        var (oldLists, freshLists) = (Lists(known), Lists(fresh));
+        foreach (var (name, value) in known)
+            if (
+                fresh.TryGetValue(name, out var now)
+                    ? now != value && !IsNothing(now)
+                    : freshLists.Contains(ListOf(name))
+            )
+                yield return $"{name} was {value}, and is {now}";
+        foreach (var (name, value) in fresh)
+            if (!known.ContainsKey(name) && oldLists.Contains(ListOf(name)))
+                yield return $"{name} wasn't, and is {value}";
+    }
+
+    private static Dictionary<string, string> Read() =>
+        Knowledge
+            .Read()
+            .Where(pair =>
+                !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase))
+            )
+            .ToDictionary();
+
+    /// <summary>Much is asked for only when the player wants to see it.</summary>
+    private static bool IsNothing(string value) => value is "" or "0" or "False";
+
+    private static HashSet<string> Lists(Dictionary<string, string> values) =>
+        [.. values.Keys.Select(ListOf)];
+
+    private static string ListOf(string name) => name[..(name.LastIndexOf('[') + 1)];
+}

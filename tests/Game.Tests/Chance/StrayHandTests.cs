@@ -1,0 +1,61 @@
+using System.Globalization;
+using Saltmere.Game.Tests.Design;
+using Xunit.Abstractions;
+
+namespace Saltmere.Game.Tests.Chance;
+
+/// <summary>
+/// The whole game in the hands of chance, over a bad line. On demand for as many hours of play as one says, which take less
+/// than a minute each; a seed always brings the same taps.
+/// <code>HOURS=10 SEED=1 dotnet test tests/Game.Tests --filter StrayHand --logger "console;verbosity=detailed"</code>
+/// </summary>
+public sealed class StrayHandTests(ITestOutputHelper output)
+{
+    private const int MostFaults = 20;
+
+    /// <summary>Each brings another player, and 2 one who speaks German.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Nothing_breaks(int seed) => Play(seed, 0.15);
+
+    [OnDemandFact("HOURS")]
+    public void Nothing_breaks_for_hours() => Play((int)Number("SEED", 1), Number("HOURS", 1));
+
+    private void Play(int seed, double hours)
+    {
+        using var play = new StrayPlay(seed);
+        var told = 0;
+        try
+        {
+            play.Begin();
+            while (play.Hours < hours && told < MostFaults)
+            {
+                play.PlayStretch();
+                foreach (var fault in play.Faults.Skip(told))
+                    Write(fault);
+                told = play.Faults.Count;
+            }
+        }
+        catch (Exception failure)
+        {
+            throw new InvalidOperationException($"{play}, after\n{play.Hand.Trail}", failure);
+        }
+        Write($"{play}");
+        foreach (var (place, count) in play.Hand.Places)
+            Write($"{count, 6} {place}");
+        Assert.Empty(play.Faults);
+    }
+
+    private void Write(string text) => output.WriteLine(text);
+
+    private static double Number(string variable, double otherwise) =>
+        double.TryParse(
+            Environment.GetEnvironmentVariable(variable),
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : otherwise;
+}

@@ -1,0 +1,154 @@
+using Microsoft.Extensions.Time.Testing;
+using Saltmere.Core.Settings;
+using Saltmere.Engine;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Tests.Chance.Weeks;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Game.UI;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Chance;
+
+/// <summary>Who plays.</summary>
+internal enum Beginner
+{
+    Taught,
+    Alone,
+    Grown,
+}
+
+/// <summary>
+/// A whole game in the hands of chance, over a bad line. It goes on in stretches: some acts, the way home, a new login; and
+/// all that must hold is looked at on the way.
+/// </summary>
+internal sealed class StrayPlay : IDisposable
+{
+    private const int ActsOfStretch = 60;
+
+    /// <summary>Who hasn't come home after so many acts finds no way.</summary>
+    private const int MostAway = 600;
+
+    private readonly int seed;
+    private readonly Beginner who;
+    private readonly WholeGame game;
+    private readonly List<PlayRule> rules = PlayRule.MakeAll();
+    private readonly StrayHand hand;
+    private readonly HashSet<string> known = [];
+
+    public StrayPlay(int seed)
+    {
+        this.seed = seed;
+        who = (Beginner)(seed % 3);
+        game = new WholeGame(isTaught: who == Beginner.Taught);
+        WindowGame.Speak(seed % 2 == 0 ? SystemLanguage.German : SystemLanguage.English);
+        hand = new StrayHand(game, new Random(seed));
+        game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
+    }
+
+    /// <summary>What has broken, with the acts before it.</summary>
+    public List<string> Faults { get; } = [];
+
+    public StrayHand Hand => hand;
+
+    public double Hours => Clock.Now / 3600;
+
+    public override string ToString() =>
+        $"seed {seed}, {who}: {Hours:0.0} h, {hand.Acts} acts (sum {hand.Sum:x8}), {game.Line!.Cuts} cuts, {Faults.Count} faults";
+
+    public void Dispose()
+    {
+        game.Dispose();
+        WindowGame.Speak(SystemLanguage.English);
+    }
+
+    public void Begin()
+    {
+        GoHome("the start");
+        if (who == Beginner.Grown)
+            Grow();
+        Note(rule => rule.AfterAct(game));
+        // Those of the start have tests of their own.
+        Faults.Clear();
+    }
+
+    public void PlayStretch()
+    {
+        game.Line!.IsGood = false;
+        for (var i = 0; i < ActsOfStretch; i++)
+        {
+            rules.ForEach(rule => rule.BeforeAct(game));
+            hand.Act();
+            Note(rule => rule.AfterAct(game));
+        }
+        game.Line.IsGood = true;
+        GoHome("a stretch");
+        // Nothing falls due until he has logged in again. At the next ping he hears of all that was.
+        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
+        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+        ServerTime.Clock = still;
+        game.Run(GameSettingEx.Instance.PING_INTERVAL_SECONDS + 2);
+        Note(rule => rule.InPort(game));
+        Note(nameof(ServerRule), ServerRule.Check(game.Servers.Game));
+        LogIn();
+        Note(rule => rule.AfterLogin(game));
+        ServerTime.Clock = game.Core.Clock;
+        Note(rule => rule.BeforeLeaving(game));
+    }
+
+    private void LogIn()
+    {
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == GameScenes.Login, "the login");
+        GoHome("a login");
+        game.Run(3);
+    }
+
+    private void GoHome(string from)
+    {
+        for (var acts = 0; !IsHome; acts++)
+        {
+            if (acts == MostAway)
+                throw new InvalidOperationException($"No way home from {from}");
+            hand.GoBack();
+            Note(rule => rule.AfterAct(game));
+        }
+    }
+
+    /// <summary>Whether all ways are open to him, but for those that a lesson closes.</summary>
+    private bool IsHome =>
+        game.Scene == GameScenes.Home
+        && UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>() is { } port
+        && (
+            StrayHand.IsFree(game.Core.World, port.btnDock!)
+            || GuideDataManager.Instance.Screen.IsClosed
+        );
+
+    /// <summary>So far that all is open to him, with a guild of his own.</summary>
+    private void Grow()
+    {
+        var settlers = new Settlers(game.Servers.Game);
+        var player = game.ChangePlayer(own => own["role"]["nick"] = "Anna");
+        settlers.Settle(player, 30);
+        Settlers.Unite(game.Servers.Game, [player]);
+        LogIn();
+    }
+
+    private void Note(Func<PlayRule, IEnumerable<string>> look)
+    {
+        foreach (var rule in rules)
+            Note(rule.GetType().Name, look(rule));
+    }
+
+    /// <summary>The same fault shows again and again; once is enough.</summary>
+    private void Note(string rule, IEnumerable<string> broken)
+    {
+        var fresh = broken.Where(known.Add).ToList();
+        if (fresh.Count > 0)
+            Faults.Add(
+                $"{rule} ({this}):\n{string.Join('\n', fresh)}\n    after\n    {hand.Trail}"
+            );
+    }
+}

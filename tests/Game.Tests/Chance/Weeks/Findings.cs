@@ -1,0 +1,56 @@
+using System.Text.RegularExpressions;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>What a play by chance has come upon: each kind of fault once, with the last orders before it.</summary>
+internal sealed partial class Findings
+{
+    private const int Remembered = 15;
+    private const int Longest = 1500;
+
+    private readonly Queue<string> trail = [];
+    private readonly SortedDictionary<string, (int Count, string First)> faults = [];
+    private readonly SortedDictionary<string, (int Accepted, int Refused, string Why)> routes = [];
+
+    public IEnumerable<string> Faults =>
+        faults.Select(fault => $"{fault.Value.Count} times: {fault.Value.First}");
+
+    /// <summary>The routes of which none was ever accepted, with the last refusal.</summary>
+    public IEnumerable<string> NeverAccepted =>
+        routes
+            .Where(route => route.Value.Accepted == 0)
+            .Select(route => $"{route.Key} {route.Value.Refused} {route.Value.Why}");
+
+    public override string ToString() =>
+        $"{routes.Values.Sum(route => route.Accepted + route.Refused)} orders, {routes.Values.Sum(route => route.Accepted)} accepted, {faults.Count} kinds of faults";
+
+    public void Tell(string act)
+    {
+        if (trail.Count == Remembered)
+            trail.Dequeue();
+        trail.Enqueue(Cut(act));
+    }
+
+    public void Add(string fault)
+    {
+        var kind = Number().Replace(fault.Split('\n')[0], "#");
+        var first = faults.TryGetValue(kind, out var known)
+            ? known.First
+            : $"{fault}\n    after {string.Join("\n    ", trail)}";
+        faults[kind] = (known.Count + 1, first);
+    }
+
+    public void Count(string route, Reply reply)
+    {
+        var (accepted, refused, why) = routes.GetValueOrDefault(route);
+        routes[route] = reply.IsOk
+            ? (accepted + 1, refused, why)
+            : (accepted, refused + 1, $"{reply.Code} {reply.Error}");
+    }
+
+    private static string Cut(string text) => text.Length > Longest ? text[..Longest] : text;
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
+}

@@ -1,0 +1,179 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>
+/// What a player could name in an order: all that he has and has heard of, the rows of the tables, numbers and words. Each value
+/// has a place, such as "ship ship_list hp". Places that sound like what is asked for are likelier, and so are those that have led
+/// to accepted orders.
+/// </summary>
+internal sealed partial class Hints
+{
+    private const string Numbers = "";
+    private const string Words = " ";
+
+    /// <summary>Most of what counts something is low.</summary>
+    private static readonly JsonData[] numbers =
+    [
+        .. Enumerable.Range(0, 100).Select(number => (JsonData)(number * number * number / 80_000)),
+    ];
+
+    private static readonly JsonData[] words = ["ABC", "Anna's", "Hello", "", "Über 9"];
+
+    /// <summary>They stand in nearly every name.</summary>
+    private static readonly HashSet<string> silent = ["id", "list", "user", "handler", "get"];
+
+    /// <summary>So end the names of what counts something.</summary>
+    private static readonly string[] counts = ["num", "index", "pos", "times", "star", "pagenum"];
+
+    private readonly Random random;
+    private readonly Dictionary<string, List<JsonData>> common = [];
+
+    /// <summary>How likely a place is for a question, as it sounds.</summary>
+    private readonly Dictionary<(string, string), double> sounds = [];
+
+    /// <summary>The same by what has come of it, for the question and for its last word alone.</summary>
+    private readonly Dictionary<(string, string), double> luck = [];
+
+    /// <summary>The values that a player can see now, each with the thing that it belongs to.</summary>
+    private readonly Dictionary<string, List<(JsonData Value, JsonData? Thing)>> seen = [];
+
+    public Hints(Random random, ConfigManager tables)
+    {
+        this.random = random;
+        common[Numbers] = [.. numbers];
+        common[Words] = [.. words];
+        foreach (var method in typeof(ConfigManager).GetMethods())
+            if (
+                method.GetParameters().Length == 0
+                && typeof(ICsvTable).IsAssignableFrom(method.ReturnType)
+                && method.Invoke(tables, null) is { } table
+                && table.GetType().GetMethod("GetConfig")?.Invoke(table, null)
+                    is IDictionary { Count: > 0 } rows
+            )
+                common[method.Name] = [.. rows.Keys.Cast<int>().Select(id => (JsonData)id)];
+    }
+
+    public void Forget() => seen.Clear();
+
+    /// <summary>Takes in all that the parts of some data name.</summary>
+    public void See(JsonData? data)
+    {
+        foreach (var (part, content) in data?.Members ?? [])
+            See(content, part, "");
+    }
+
+    /// <summary>The same for the data of one part.</summary>
+    public void See(JsonData data, string part, string list = "")
+    {
+        foreach (var item in data.IsArray ? data.Items : [])
+            if (item.IsObject || item.IsArray)
+                See(item, part, list);
+            else
+                Note($"{part} {list}", item, data);
+        foreach (var (member, value) in data.Members)
+        {
+            // What is kept by number: the name of its list tells what the number means.
+            var isNumber = int.TryParse(member, out var number);
+            if (isNumber)
+                Note($"{part} {list}", number, value);
+            if (value.IsObject || value.IsArray)
+                See(value, part, isNumber ? list : member);
+            else if (!isNumber)
+                Note($"{part} {list} {member}", value, data);
+        }
+    }
+
+    /// <summary>Where to look for what somebody asks for.</summary>
+    public string FindPlace(string route, string name) =>
+        Choose(route, name, [.. seen.Keys, .. common.Keys]);
+
+    /// <summary>One of some places or forms of what somebody asks for.</summary>
+    public string Choose(string route, string name, IReadOnlyList<string> places)
+    {
+        var question = $"{route} {name}";
+        var chances = places.Select(place => ChanceOf(question, name, place)).ToList();
+        var at = random.NextDouble() * chances.Sum();
+        var chosen = 0;
+        while (chosen < places.Count - 1 && (at -= chances[chosen]) > 0)
+            chosen++;
+        return places[chosen];
+    }
+
+    /// <summary>Some of the values of a place, each with the thing that it belongs to; tables and numbers have none.</summary>
+    public IEnumerable<(JsonData Value, JsonData? Thing)> Take(string place, int count)
+    {
+        IReadOnlyList<(JsonData, JsonData?)> values = seen.TryGetValue(place, out var own)
+            ? own
+            : common[place].ConvertAll(value => (value, (JsonData?)null));
+        return count == 1 ? [Any(values)]
+            : values.Count <= count ? values
+            : random.GetItems([.. values], count).Distinct();
+    }
+
+    /// <summary>What has led somewhere comes more often, and what hasn't more seldom.</summary>
+    /// <param name="factor">Above 1 for what was of use.</param>
+    public void Learn(string route, string name, string place, double factor)
+    {
+        foreach (var question in (string[])[$"{route} {name}", name])
+            luck[(question, place)] = Math.Clamp(
+                luck.GetValueOrDefault((question, place), 1) * factor,
+                0.03,
+                30
+            );
+    }
+
+    public T Any<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
+
+    private void Note(string place, JsonData value, JsonData thing)
+    {
+        if (!seen.TryGetValue(place, out var values))
+            seen.Add(place, values = []);
+        values.Add((value, thing));
+    }
+
+    private double ChanceOf(string question, string name, string place)
+    {
+        if (!sounds.TryGetValue((question, place), out var sound))
+            sounds[(question, place)] = sound = Compare(question, name, place);
+        return sound
+            * luck.GetValueOrDefault((question, place), 1)
+            * luck.GetValueOrDefault((name, place), 1);
+    }
+
+    /// <summary>Each word that a place shares with the question makes it likelier, and each other one less so.</summary>
+    private double Compare(string question, string name, string place)
+    {
+        var isCount = counts.Contains(name[(name.LastIndexOf('_') + 1)..]);
+        if (place is Numbers)
+            return isCount ? 500
+                : name.EndsWith("type", StringComparison.Ordinal) ? 200
+                : 5;
+        if (place is Words)
+            return name.Contains('_') ? 0.1 : 50;
+        var (asked, around, there) = (Split(name), Split(question), Split(place));
+        var last = Split(place[(place.LastIndexOf(' ') + 1)..]);
+        return Math.Pow(
+            3,
+            (last.Overlaps(asked) ? 0 : -8)
+                // What he has is likelier than what there is.
+                + (common.ContainsKey(place) ? -2 : 0)
+                + last.Sum(word => asked.Contains(word) ? 3 : -1)
+                + there.Sum(word => around.Contains(word) ? 1 : -1)
+        );
+    }
+
+    private static HashSet<string> Split(string name) =>
+        [
+            .. Word()
+                .Matches(name)
+                .Select(word => word.Value.ToLowerInvariant())
+                .Where(word => !silent.Contains(word)),
+        ];
+
+    [GeneratedRegex("[A-Z]?[a-z]+")]
+    private static partial Regex Word();
+}

@@ -1,0 +1,99 @@
+using Saltmere.Core.Json;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>Something that a player asks of the server. What it says is made up at the moment when the server wants to know it.</summary>
+internal sealed class Order
+{
+    private const string List = "_list";
+    private const int MostInList = 6;
+
+    private const string Values = "values";
+    private const string Map = "map";
+    private static readonly string[] forms = [Values, Map, "things"];
+
+    private readonly Hints hints;
+    private readonly Random random;
+    private readonly JsonData? known;
+    private readonly HashSet<(string Name, string Place)> choices = [];
+
+    /// <param name="refused">
+    /// One like it that was refused. The server asks for one thing after the other, so it was the last one that it didn't like.
+    /// </param>
+    public Order(string route, Hints hints, Random random, Order? refused = null)
+    {
+        (Route, this.hints, this.random) = (route, hints, random);
+        if (refused != null)
+        {
+            known = new JsonData();
+            foreach (var (name, value) in refused.Body.Members.SkipLast(1))
+                known[name] = value;
+        }
+        Body = Describe(null);
+    }
+
+    public string Route { get; }
+
+    public JsonData Body { get; }
+
+    /// <summary>Whether it has words, lists or long numbers where the server may look for others, as no client of ours does.</summary>
+    public bool IsOfGuessedKind { get; private set; }
+
+    public override string ToString() => $"{Route} {Body.ToJson()}";
+
+    /// <summary>Remembers what was of use, and what wasn't.</summary>
+    public void Learn(bool isAccepted)
+    {
+        var last = Body.Members.LastOrDefault().Key ?? "";
+        foreach (var (name, place) in choices)
+            hints.Learn(
+                Route,
+                name,
+                place,
+                isAccepted ? 2
+                    : last.StartsWith(name, StringComparison.Ordinal) ? 0.6
+                    : 1.2
+            );
+    }
+
+    /// <summary>Mostly it is about one thing, and what else it says of that is true.</summary>
+    private JsonData Describe(JsonData? subject)
+    {
+        return JsonData.NewObject(name =>
+        {
+            if (known?[name] is { } accepted)
+                return accepted;
+            if (name.EndsWith(List, StringComparison.Ordinal))
+                return DescribeAll(name[..^List.Length]);
+            if (subject?[name] is { IsArray: false, IsObject: false } own && random.Next(4) > 0)
+                return own;
+            var (value, thing) = Choose(name, 1).Single();
+            subject ??= thing;
+            return value;
+        });
+    }
+
+    private JsonData DescribeAll(string name)
+    {
+        var form = hints.Choose(Route, name, forms);
+        choices.Add((name, form));
+        IsOfGuessedKind = true;
+        if (form == Map)
+            return Describe(null);
+        var chosen = Choose(name, random.Next(MostInList + 1));
+        return JsonData.NewArray(
+            chosen.Select(each => form == Values ? each.Value : Describe(each.Thing))
+        );
+    }
+
+    private List<(JsonData Value, JsonData? Thing)> Choose(string name, int count)
+    {
+        var place = hints.FindPlace(Route, name);
+        choices.Add((name, place));
+        var chosen = hints.Take(place, count).ToList();
+        IsOfGuessedKind |= chosen.Exists(each =>
+            each.Value.Kind != JsonKind.Integer || each.Value.ToInt64() > int.MaxValue
+        );
+        return chosen;
+    }
+}

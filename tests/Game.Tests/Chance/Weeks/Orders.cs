@@ -1,0 +1,174 @@
+using System.Globalization;
+using System.Net.Sockets;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>Has players order whatever a server answers, as often as not something that it refuses.</summary>
+internal sealed class Orders(GameServer server, Hints hints, Random random, Findings findings)
+{
+    /// <summary>By these a player loses his guild or his title, and with it half of what he could do.</summary>
+    private static readonly string[] seldom =
+    [
+        ProtocolRoute.GUILD_QUIT,
+        ProtocolRoute.GUILD_RETIRE,
+        ProtocolRoute.GUILD_DISMISS,
+        ProtocolRoute.GUILD_TRANSFER,
+        ProtocolRoute.GUILD_KICK_MEMBER,
+    ];
+
+    private const int SeldomIs = 40;
+
+    /// <summary>More units than a fight has.</summary>
+    private const int MostUnits = 400;
+
+    /// <summary>Nobody gets something for nothing so often at one moment.</summary>
+    private const int MostGifts = 40;
+
+    private readonly List<string> routes =
+    [
+        .. server.Routes.All,
+        .. server.Routes.AllMessages.Select(message => $"{message}"),
+    ];
+
+    /// <summary>One player orders some things, one after the other.</summary>
+    public void Give(Player player, int count)
+    {
+        hints.Forget();
+        hints.See(player.State);
+        if (server.Guilds.Of(player) is { } guild)
+            hints.See(guild.State, "union");
+        var last = hints.Any(routes);
+        for (; count > 0; count--)
+        {
+            // Who has begun something mostly goes on with it.
+            var kin = random.Next(3) switch
+            {
+                0 => "",
+                1 => last[..(last.IndexOf('.') + 1)],
+                _ => last[..(last.LastIndexOf('.') + 1)],
+            };
+            var route = hints.Any(routes.FindAll(each => each.StartsWith(kin)));
+            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
+                continue;
+            last = route;
+            if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
+                EndFight(player);
+        }
+    }
+
+    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
+    private bool Try(Player player, string route)
+    {
+        Order? refused = null;
+        var answer = default(Reply);
+        while (true)
+        {
+            var order = new Order(route, hints, random, refused);
+            var before = Wealth.Of(player);
+            var reply = Give(player, order);
+            order.Learn(reply.IsOk);
+            hints.See(reply.Result);
+            if (reply.IsOk)
+            {
+                if (Wealth.Of(player).IsGiftAfter(before))
+                    TakeAgain(player, order);
+                return true;
+            }
+            var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
+            if (order.Body.Count == 0 || isSame && random.Next(4) == 0)
+                return false;
+            answer = reply;
+            refused = random.Next(6) > 0 ? order : null;
+        }
+    }
+
+    private Reply Give(Player player, Order order)
+    {
+        var reply = Reply.Refuse("failed");
+        Ask(
+            player,
+            order,
+            request =>
+            {
+                if (int.TryParse(order.Route, CultureInfo.InvariantCulture, out var message))
+                {
+                    server.Routes.Find(message)!(request);
+                    reply = Reply.Ok();
+                }
+                else
+                    reply = server.Routes.Find(order.Route)!(request);
+                return reply.IsOk;
+            }
+        );
+        findings.Tell($"{player.Id} {order} -> {reply.Code} {reply.Error}");
+        findings.Count(order.Route, reply);
+        return reply;
+    }
+
+    private void Ask(Player player, Order order, Func<Request, bool> answer)
+    {
+        lock (server.Turn)
+        {
+            // Nobody reads what goes to those who aren't at the machine.
+            var connection =
+                server.Find(player.Id)
+                ?? new PlayerConnection(server, new Socket(SocketType.Stream, ProtocolType.Tcp));
+            var request = new Request(player, order.Route, order.Body, connection, server);
+            try
+            {
+                if (answer(request))
+                    request.Changes.Send(connection);
+            }
+            catch (Exception failure)
+                when (order.IsOfGuessedKind
+                    && failure is FormatException or InvalidCastException or OverflowException
+                ) { }
+            catch (Exception failure)
+            {
+                findings.Add($"{order.Route}: {failure}");
+            }
+        }
+    }
+
+    /// <summary>Who got something and paid nothing asks for the same again until he is refused.</summary>
+    private void TakeAgain(Player player, Order order)
+    {
+        for (var times = 0; times < MostGifts; times++)
+        {
+            var before = Wealth.Of(player);
+            if (!Give(player, order).IsOk || !Wealth.Of(player).IsGiftAfter(before))
+                return;
+        }
+        findings.Add($"{order.Route} gives without end");
+    }
+
+    /// <summary>A fight's units are numbered from 1, one side after the other: the side that dies first has lost.</summary>
+    private void EndFight(Player player)
+    {
+        var isUpwards = random.Next(2) == 0;
+        findings.Tell($"{player.Id} fights {(isUpwards ? "upwards" : "downwards")}");
+        Ask(
+            player,
+            new Order("fight", hints, random),
+            request =>
+            {
+                var fight = player.Fight!;
+                for (var i = 0; i <= MostUnits && !fight.Referee.IsDecided; i++)
+                    fight.Tell(
+                        request,
+                        referee =>
+                        {
+                            var unit = isUpwards ? i : MostUnits - i;
+                            referee.Die(unit, Core.Fights.FightUnit.Ship);
+                            referee.Die(unit, Core.Fights.FightUnit.Building);
+                        }
+                    );
+                fight.Tell(request, referee => referee.TimeOut());
+                return true;
+            }
+        );
+    }
+}

@@ -1,0 +1,148 @@
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Chance.Weeks;
+
+/// <summary>Makes new players into some who have played for long, each with a port as large as they get.</summary>
+internal sealed class Settlers
+{
+    private const int Ships = 12;
+    private const int Wealth = 60_000;
+
+    private readonly GameServer server;
+    private readonly List<JsonData> islands;
+    private readonly List<JsonData> buildings;
+
+    /// <summary>Lays the port out in the active scene.</summary>
+    public Settlers(GameServer server)
+    {
+        this.server = server;
+        var port = GreatPort.Build();
+        islands = port.GetIslandList()
+            .ConvertAll(island => new JsonData
+            {
+                ["type"] = island.IslandType,
+                ["position"] = island.Cell,
+                ["rotation"] = island.RotateType,
+            });
+        buildings = DataPool
+            .Instance.buildDataMgr.ListBuildItem.Where(building => building.Position > 0)
+            .Select(building => new JsonData
+            {
+                ["type"] = building.Type,
+                ["position"] = building.Position,
+                ["rotation"] = building.Rotation,
+            })
+            .ToList();
+        port.Object.Destroy();
+        DataPool.Instance.OnPlayerLogout();
+    }
+
+    public void Settle(Player player, int level)
+    {
+        var request = new Request(player, "", new JsonData(), null!, server);
+        lock (server.Turn)
+            request.Change(() =>
+            {
+                var (role, home) = (player["role"], player["building"]);
+                role["level"] = level;
+                Fill(role);
+                home["island_list"] = Place(islands, "island_id");
+                home["build_list"] = Place(buildings, "build_id");
+                var yards = server.Tables.ShipProductPoint().GetListItem((level + 1) / 2)!.Values;
+                var kinds = yards.SelectMany(yard => yard.Item.Elements()).ToList();
+                for (var i = 0; i < Ships; i++)
+                    new Shipyard(server.Tables).Build(
+                        player,
+                        kinds[i * kinds.Count / Ships].ToInt32()
+                    );
+                Practice.Game.Features.Campaigns.Clear(
+                    request,
+                    server
+                        .Tables.Carbon()
+                        .GetConfig()
+                        .Values.Where(stage => stage.NeedRoleLv <= level)
+                        .Select(stage => stage.Id)
+                );
+                return Reply.Ok();
+            });
+
+        JsonData Place(List<JsonData> things, string id) =>
+            JsonData.NewArray(
+                things.Select(thing =>
+                {
+                    var placed = JsonData.Parse(thing.ToJson());
+                    placed[id] = player.NextId();
+                    if (id == "build_id")
+                    {
+                        placed["lv"] = Math.Max(
+                            1,
+                            (level + 1) / 2
+                                - (placed.Int("type") == BUILD_TYPE.COMMAND_POST ? 0 : 1)
+                        );
+                        placed["up_end_time"] = 0;
+                        placed["gain_time"] = ServerTime.Now;
+                        placed["gun_id_list"] = JsonData.NewArray();
+                    }
+                    return placed;
+                })
+            );
+    }
+
+    /// <summary>Has the first of them found a guild and the others join it, as far as they may.</summary>
+    public static void Unite(GameServer server, IReadOnlyList<Player> players)
+    {
+        var founder = players[0];
+        Ask(
+            founder,
+            ProtocolRoute.GUILD_CREATE,
+            ("name", $"{founder["role"]["nick"]} {ServerDay.Today:MMyy}"),
+            ("code", $"{founder["role"]["nick"]}"[..3].ToUpperInvariant()),
+            ("badge", 1),
+            ("language", 1),
+            ("prize_limit", 1)
+        );
+        if (server.Guilds.Of(founder) is { } guild)
+            foreach (var player in players.Skip(1))
+                Ask(player, ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild.Id));
+
+        void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
+        {
+            var body = new JsonData();
+            foreach (var (name, value) in data)
+                body[name] = value;
+            lock (server.Turn)
+                server.Routes.Find(route)!(new Request(player, route, body, null!, server));
+        }
+    }
+
+    /// <summary>Gives him so much that he can go on for a while.</summary>
+    public static void Enrich(GameServer server, Player player)
+    {
+        var connection = server.Find(player.Id);
+        var request = new Request(player, "", new JsonData(), connection!, server);
+        lock (server.Turn)
+            request.Change(() =>
+            {
+                Fill(player["role"]);
+                request.TellRole();
+                return Reply.Ok();
+            });
+        if (connection != null)
+            request.Changes.Send(connection);
+    }
+
+    private static void Fill(JsonData role)
+    {
+        foreach (
+            var name in (string[])
+                ["gold", "oil", "steel", "aluminum", "diamond", "medal", "material", "union_coin"]
+        )
+            role[name] = Math.Max(role.Int(name), Wealth);
+    }
+}
