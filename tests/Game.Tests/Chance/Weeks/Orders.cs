@@ -9,8 +9,6 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 /// <summary>Has players order whatever a server answers, as often as not something that it refuses.</summary>
 internal sealed class Orders(GameServer server, Hints hints, Random random, Findings findings)
 {
-    private const int MostTries = 20;
-
     /// <summary>By these a player loses his guild or his title, and with it half of what he could do.</summary>
     private static readonly string[] seldom =
     [
@@ -61,11 +59,12 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         }
     }
 
-    /// <summary>Who is refused tries it otherwise, for a while.</summary>
+    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
     private bool Try(Player player, string route)
     {
         Order? refused = null;
-        for (var tries = random.Next(1, MostTries + 1); tries > 0; tries--)
+        var answer = default(Reply);
+        while (true)
         {
             var order = new Order(route, hints, random, refused);
             var before = Wealth.Of(player);
@@ -78,11 +77,12 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                     TakeAgain(player, order);
                 return true;
             }
-            if (order.Body.Count == 0)
+            var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
+            if (order.Body.Count == 0 || isSame && random.Next(4) == 0)
                 return false;
+            answer = reply;
             refused = random.Next(6) > 0 ? order : null;
         }
-        return false;
     }
 
     private Reply Give(Player player, Order order)
