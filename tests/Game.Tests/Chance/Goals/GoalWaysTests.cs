@@ -5,101 +5,140 @@ using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
-using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Tests.Design;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
-using Xunit.Abstractions;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Goals;
 
-/// <summary>"Go there" leads to where a goal can be reached, also in a port that lacks what it needs.</summary>
-public sealed class GoalWaysTests(ITestOutputHelper output)
+/// <summary>"Go there" leads from each goal that a port shows to where it can be reached.</summary>
+public sealed class GoalWaysTests : IDisposable
 {
-    [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    [InlineData(1)]
-    public void Ways(int state)
-    {
-        using var game = new WholeGame();
-        game.AwaitPort();
-        if (state > 0)
-        {
-            game.ChangePlayer(player => PortStates.All[state].Bring(player, game.Servers.Game));
-            LoginGame.Instance.LogoutGame(true);
-            game.Await(() => game.Scene == "LoginScene", "the login");
-            game.AwaitPort();
-        }
-        game.Run(2);
-        var world = game.Core.World;
-        var rows = ConfigManager
-            .GetInstance()
-            .Achievement()
-            .GetItems()
-            .Where(row =>
-                !ConfigAchievementService.Instance.JugeIsBeyongdGuideData(row) && row.Guideid != 0
-            )
-            .DistinctBy(row => (row.Guideid, row.Sub_type, row.Param1))
-            .ToList();
-        var seen = new Dictionary<string, List<string>>();
-        foreach (var row in rows)
-            Go(
-                $"{UIAchievementCell.TitleOf(row)} [{row.Guideid}/{row.Sub_type}]",
-                () =>
-                {
-                    UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
-                    game.Run(1);
-                    EventEmitter.Instance.Emit(GuideEventType.kGotoTagetUI, row);
-                }
-            );
-        foreach (
-            var row in ConfigManager
-                .GetInstance()
-                .ActiveTask()
-                .GetItems()
-                .Where(row => row.HeadquarterLv == 20)
-        )
-            Go(
-                $"{row.Desc} [{row.Guideid}/{row.Sub_type}]",
-                () =>
-                {
-                    UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
-                    game.Run(1);
-                    EventEmitter.Instance.Emit(GuideEventType.kLaunchToTagetUI, row);
-                }
-            );
-        foreach (var row in ConfigManager.GetInstance().DailyTask().GetItems())
-            Go(
-                $"{row.Des} [{row.OpenType}]",
-                () =>
-                {
-                    new Hand(game).Tap(world.FindFirst<UIMainWindow>()!.btnDailyTasks);
-                    game.AwaitSeen<UIDailyMissionWindow>().OnOpenSceneClick(row.OpenType);
-                }
-            );
-        foreach (var (place, goals) in seen)
-            output.WriteLine($"{place}\n      {string.Join("; ", goals)}");
+    private readonly PortStates ports = new();
+    private readonly WholeGame game = new();
 
-        void Go(string name, Action go)
+    private static ConfigManager Tables => ConfigManager.GetInstance();
+
+    private static DataPool Data => DataPool.Instance;
+
+    private UIMainWindow Port => game.Core.World.FindFirst<UIMainWindow>()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void In_a_new_port_each_goal_leads_to_where_it_is_reached() => Follow(ports.All[0]);
+
+    [OnDemandFact("GOALS")]
+    public void In_any_port_each_goal_leads_to_where_it_is_reached()
+    {
+        foreach (var port in ports.All)
+            Follow(port);
+    }
+
+    private void Follow((string Name, Action<Player> Bring) port)
+    {
+        game.AwaitPort();
+        game.ChangePlayer(port.Bring);
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        new ActivityRequest().RequestMenuState();
+        game.Run(2);
+        var wrong = new List<string>();
+        foreach (var (words, go) in Ways().ToList())
         {
             go();
-            game.Run(3);
-            game.Await(() => !SceneManagerEx.Instance.IsLoading, "the scene");
-            game.Run(1);
-            var place =
-                $"{game.Scene} {UIManager.Instance.GetTopWndName()} tip:{world.FindFirst<UITipWindow>()?.TipText} panel:{world.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} create:{world.FindFirst<UICreateBuildingWindow>() != null} arrow:{world.Find("Pointer")?.Parent?.Path}";
-            if (!seen.TryGetValue(place, out var list))
-                seen[place] = list = [];
-            list.Add(name);
-            if (game.Scene != "MainScene")
+            game.Run(2);
+            game.Await(() => !SceneManagerEx.Instance.IsLoading, "the way");
+            game.Run(0.5);
+            if (!IsPlaceFor(Wish.Read(words, SystemLanguage.English)!.Value))
+                wrong.Add($"{words}: {game.Scene} {UIManager.Instance.GetTopWndName()}");
+            if (game.Scene != GameScenes.Home)
                 WayBack.Back();
             else
                 UIManager.Instance.PopToTopWindow();
-            game.Await(() => game.Scene == "MainScene", "home");
-            world.FindFirst<UIMainWindow>()?.OnBuildUnSelect();
             game.AwaitPort();
-            game.Run(2);
+            if (Port.GetBuildInfoCtrlSelfActive)
+                game.Core.World.FindFirst<UIMainBuildInfoControl>()!.OnBuildInfoBackClick();
+            Port.OnBuildUnSelect();
         }
+        Assert.True(wrong.Count == 0, $"{port.Name}:\n{string.Join('\n', wrong)}");
+    }
+
+    /// <summary>The goals that have a button for the way, with what it does.</summary>
+    private IEnumerable<(string Words, Action Go)> Ways()
+    {
+        var reached = Data.achievementDataMgr;
+        var goals = ConfigAchievementService.Instance;
+        foreach (
+            var row in goals
+                .GetOtherAchievementIdList(reached.GetOtherHasGotRewardList())
+                .Prepend(goals.GetMainAchievementID(reached.GetMainCompletedList())!)
+                .Concat(ActivityGoals.Open.SelectMany(ActivityGoals.Of))
+                .Where(row => row.Guideid != 0)
+                .DistinctBy(row => (row.Guideid, row.Sub_type, row.Param1))
+        )
+            yield return (
+                UIAchievementCell.TitleOf(row),
+                () => From("UIAchievement", GuideEventType.kGotoTagetUI, row)
+            );
+        foreach (var id in Data.activityDataMgr.ActivityKeys)
+            if (Tables.ActiveTask().GetItem(id) is { Guideid: not 0 } row)
+                yield return (
+                    Core.Text.Spelling.Fill(row.Desc, row.Num),
+                    () => From("UIAchievement", GuideEventType.kLaunchToTagetUI, row)
+                );
+        foreach (var task in Data.dailyTaskDataMgr.CurentTaskList)
+        {
+            var row = Tables.DailyTask().GetItem(task.TaskId)!;
+            yield return (
+                row.Des,
+                () =>
+                {
+                    Port.btnDailyTasks!.Click();
+                    game.AwaitSeen<UIDailyMissionWindow>().OnOpenSceneClick(row.OpenType);
+                }
+            );
+        }
+    }
+
+    private void From(string window, int way, object row)
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, window);
+        game.Run(0.5);
+        EventEmitter.Instance.Emit(way, row);
+    }
+
+    private bool IsPlaceFor(Wish wish)
+    {
+        var place =
+            game.Scene == GameScenes.ResourceIslands ? "map" : UIManager.Instance.GetTopWndName();
+        return wish.Meaning.State switch
+        {
+            State.Level when Data.buildDataMgr.IsBuildExist(wish.Thing) =>
+                Port.GetBuildInfoCtrlSelfActive
+                    && game.Core.World.FindFirst<UIMainBuildInfoControl>()?.BuildType == wish.Thing,
+            State.Level or State.Buildings => place == "uicreatebuilding",
+            State.Ships => place == "uifactory",
+            State.Researched => place == "uitechnologycenter",
+            State.None => wish.Meaning.Acts[0] switch
+            {
+                Act.Ship => place == "uifactory",
+                Act.Arm => place
+                    == (
+                        Data.buildDataMgr.IsBuildExist(BUILD_TYPE.ARSENAL)
+                            ? "uifactory"
+                            : "uicreatebuilding"
+                    ),
+                Act.Improved => place is "uiwarehouse" or "uidock",
+                Act.Repair => place == "uidock",
+                Act.Recruit => place is "uicommandpost" or "uicommandpostrecruit",
+                Act.Stage or Act.Raid or Act.Island => place == "map",
+                _ => place == "uimain",
+            },
+            _ => place == "map",
+        };
     }
 }

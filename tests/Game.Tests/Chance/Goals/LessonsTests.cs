@@ -24,6 +24,7 @@ public sealed class LessonsTests : IDisposable
     /// <summary>Seconds of the game in which somebody who does what he is told comes to a lesson's end.</summary>
     private const int Patience = 900;
 
+    private readonly PortStates ports = new();
     private readonly WholeGame game = new(isTaught: true);
     private readonly ITestOutputHelper output;
     private readonly Pupil pupil;
@@ -83,20 +84,14 @@ public sealed class LessonsTests : IDisposable
         var (runs, stuck) = (0, new List<string>());
         foreach (var lesson in lessons)
         {
-            foreach (var (state, bring) in PortStates.All)
-                Try(lesson, state, bring, troubles[0]);
-            foreach (var trouble in troubles.Skip(1))
-                Try(lesson, PortStates.All[0].Name, PortStates.All[0].Bring, trouble);
+            foreach (var (state, bring) in ports.All)
+            foreach (var trouble in troubles)
+                Try(lesson, state, bring, trouble);
         }
         Say($"{lessons.Count} lessons, {runs} runs, {stuck.Count} findings");
         Assert.True(stuck.Count == 0, string.Join("\n\n", stuck));
 
-        void Try(
-            int lesson,
-            string state,
-            Action<Player, GameServer> bring,
-            (string Name, Action Do) trouble
-        )
+        void Try(int lesson, string state, Action<Player> bring, (string Name, Action Do) trouble)
         {
             runs++;
             random = new Random(lesson);
@@ -126,7 +121,7 @@ public sealed class LessonsTests : IDisposable
     }
 
     /// <summary>The player comes in with one lesson before him and his port in some state.</summary>
-    private void Begin(int lesson, Action<Player, GameServer> bring)
+    private void Begin(int lesson, Action<Player> bring)
     {
         LogOut();
         game.ChangePlayer(player =>
@@ -136,7 +131,7 @@ public sealed class LessonsTests : IDisposable
                     player[name] = value;
             if (lesson > LastForced)
                 player["role"]["level"] = 12;
-            bring(player, game.Servers.Game);
+            bring(player);
             if (lesson != GuideTypeNew.PrologueID)
                 player["carbon"]["carbon_list"]!.Add(
                     new JsonData { ["carbon_id"] = CampaignFight.Prologue }
@@ -208,7 +203,11 @@ public sealed class LessonsTests : IDisposable
                 pupil.LookAround();
                 idle = -10;
             }
-            pupil.Obey();
+            // He reads what lies on top first.
+            if (World.FindFirst<UIDialogueWindown>() is { } talk && !IsFree(talk.BgButton!))
+                pupil.Escape();
+            else
+                pupil.Obey();
         }
     }
 
@@ -224,10 +223,6 @@ public sealed class LessonsTests : IDisposable
     {
         for (var tries = 0; tries < 60; tries++)
         {
-            if (Environment.GetEnvironmentVariable("TRACE") != null)
-                Say(
-                    $"   {tries} {game.Scene} {UIManager.Instance.GetTopWndName()} box {WholeGame.Box != null} talk {World.FindFirst<UIDialogueWindown>() != null} step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep} pointing {Guide.Screen.IsPointing} closed {Guide.Screen.IsClosed} mail {World.FindFirst<UIMainWindow>()?.btnMail?.Answers} {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} harvest {World.FindFirst<UIOneKeyHarvestWindow>() != null} panel {World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive} select {World.FindFirst<SelectBuildPanel>() != null}"
-                );
             if (WholeGame.Box is { } box)
                 box.btnCancel!.Click();
             else if (World.FindFirst<UIDialogueWindown>() is { } talk)

@@ -1,39 +1,50 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
+using Saltmere.Game.Tests.Island;
+using Saltmere.Game.Tests.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Goals;
 
 /// <summary>States of a port from which a lesson may begin.</summary>
-internal static class PortStates
+internal sealed class PortStates
 {
     private const int Day = 86400;
 
-    public static readonly (string Name, Action<Player, GameServer> Bring)[] All =
-    [
-        ("as it began", (_, _) => { }),
-        ("all built", (player, server) => Build(player, server, level: 30)),
-        ("half built", (player, server) => Build(player, server, level: 8)),
-        ("all at work", BeAtWork),
-        ("no money", (player, _) => Have(player, 0)),
-        ("stores full", (player, _) => Fill(player)),
-        ("ships sold", SellShips),
-        ("ships sunk", SinkShips),
-    ];
-
-    /// <summary>The port of a captain of that level; the player's own command post stays where it was on the list.</summary>
-    private static void Build(Player player, GameServer server, int level)
+    public PortStates()
     {
-        var building = JsonData.Parse(server.Rivals.Find(level)!["building"].ToJson())!;
-        player["building"] = building;
-        foreach (var each in building["build_list"]!.Items)
-            each["build_id"] = player.NextId();
-        player["role"]["level"] = Math.Max(player["role"].Int("level"), level);
+        using var _ = new WindowGame();
+        WindowGame.LoadTables();
+        var port = new GrownPort();
+        port.Grow(16);
+        var half = port.Describe(8);
+        port.Grow(60);
+        var full = port.Describe(30);
+        All =
+        [
+            ("as it began", _ => { }),
+            ("half built", player => Build(player, half, 16)),
+            ("all built", player => Build(player, full, 60)),
+            ("all at work", BeAtWork),
+            ("no money", player => Have(player, 0)),
+            ("stores full", Fill),
+            ("ships sold", SellShips),
+            ("ships sunk", SinkShips),
+        ];
+    }
+
+    public (string Name, Action<Player> Bring)[] All { get; }
+
+    private static void Build(Player player, JsonData port, int level)
+    {
+        foreach (var (list, all) in JsonData.Parse(port.ToJson())!.Members)
+            player["building"][list] = all;
+        player["role"]["level"] = level;
     }
 
     /// <summary>A building, a research, both slips and all benches are taken for a day.</summary>
-    private static void BeAtWork(Player player, GameServer server)
+    private static void BeAtWork(Player player)
     {
         var end = ServerTime.Now + Day;
         var dock = player["building"]["build_list"]!.Items.First(each =>
@@ -47,7 +58,7 @@ internal static class PortStates
                 {
                     ["ship_id"] = player.NextId(),
                     ["product_index"] = slot,
-                    ["type"] = 4011,
+                    ["type"] = player["ship"]["ship_list"]![0]!["type"],
                     ["product_end_time"] = end,
                 }
             );
@@ -56,7 +67,7 @@ internal static class PortStates
                 {
                     ["gun_id"] = player.NextId(),
                     ["product_index"] = slot,
-                    ["type"] = server.Tables.Gun().GetItems().First().Id,
+                    ["type"] = player["bag"]["gun_list"]![0]!["type"],
                     ["product_end_time"] = end,
                 }
             );
@@ -105,14 +116,14 @@ internal static class PortStates
         }
     }
 
-    private static void SellShips(Player player, GameServer server)
+    private static void SellShips(Player player)
     {
         player["ship"]["ship_list"] = JsonData.NewArray();
         foreach (var fleet in player["fleet"]["fleet_list"]!.Items)
             fleet["ship_list"] = JsonData.NewArray();
     }
 
-    private static void SinkShips(Player player, GameServer server)
+    private static void SinkShips(Player player)
     {
         foreach (var ship in player["ship"]["ship_list"]!.Items)
             ship["hp"] = 0;
