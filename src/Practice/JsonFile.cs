@@ -64,9 +64,10 @@ internal sealed class JsonFile
     public void FollowClock() => ClockSetBack.Mend(Content, SavedAt);
 
     /// <summary>Returns when all of it is on the disk. When that fails, the content is again what was saved last.</summary>
-    public void Save()
+    public void Save() => Save(Content.ToJson());
+
+    private void Save(string text)
     {
-        var text = Content.ToJson();
         if (IsDeleted || text == saved)
             return;
         try
@@ -89,12 +90,11 @@ internal sealed class JsonFile
     public static void Save(JsonFile first, JsonFile second)
     {
         JsonFile[] files = [first, second];
-        if (
-            !Array.TrueForAll(files, file => !file.IsDeleted && file.Content.ToJson() != file.saved)
-        )
+        var texts = Array.ConvertAll(files, file => file.Content.ToJson());
+        if (files.Zip(texts).Any(each => each.First.IsDeleted || each.Second == each.First.saved))
         {
-            first.Save();
-            second.Save();
+            first.Save(texts[0]);
+            second.Save(texts[1]);
             return;
         }
         var both = first.path + Both;
@@ -136,8 +136,8 @@ internal sealed class JsonFile
                     TwinFile.Write(file.path, file.Content, file.mark);
             throw;
         }
-        foreach (var file in files)
-            (file.saved, file.mark) = (file.Content.ToJson(), next);
+        foreach (var (file, text) in files.Zip(texts))
+            (file.saved, file.mark) = (text, next);
         Forget(both);
     }
 
@@ -184,8 +184,12 @@ internal sealed class JsonFile
         return true;
     }
 
-    /// <summary>Takes back what was changed since it was saved.</summary>
-    public void Undo() => Content = JsonData.Parse(saved);
+    /// <summary>Takes back what was changed since it was saved. Most refusals come before any change, and cost no reading then.</summary>
+    public void Undo()
+    {
+        if (Content.ToJson() != saved)
+            Content = JsonData.Parse(saved);
+    }
 
     /// <summary>Lists and numbers may be null, and numbers written as texts: whoever reads them takes that.</summary>
     private static bool IsLike(JsonData value, JsonData? sample) =>

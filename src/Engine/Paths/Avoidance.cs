@@ -11,6 +11,9 @@ public static class Avoidance
     /// <summary>Rounds in which a velocity is brought in line with all neighbours.</summary>
     private const int Rounds = 12;
 
+    /// <summary>Seconds in which two that overlap drift apart.</summary>
+    private const float Parting = 4;
+
     private static readonly List<AvoidanceAgent> Near = [];
     private static readonly List<Limit> Limits = [];
 
@@ -24,7 +27,7 @@ public static class Avoidance
         Span<Vector2> chosen =
             agents.Count <= 256 ? stackalloc Vector2[agents.Count] : new Vector2[agents.Count];
         for (var i = 0; i < agents.Count; i++)
-            chosen[i] = Choose(agents[i], agents, seconds);
+            chosen[i] = Choose(agents[i], agents);
         for (var i = 0; i < agents.Count; i++)
         {
             var velocity = new Vector3(chosen[i].X, 0, chosen[i].Y);
@@ -34,7 +37,7 @@ public static class Avoidance
         }
     }
 
-    private static Vector2 Choose(AvoidanceAgent agent, List<AvoidanceAgent> all, float seconds)
+    private static Vector2 Choose(AvoidanceAgent agent, List<AvoidanceAgent> all)
     {
         var wanted = PathGrid.Flat(agent.Wanted);
         var fastest = wanted.Length();
@@ -43,7 +46,7 @@ public static class Avoidance
         FindNeighbours(agent, all);
         Limits.Clear();
         foreach (var other in Near)
-            Limits.Add(Limit.Between(agent, other, seconds));
+            Limits.Add(Limit.Between(agent, other));
         var velocity = wanted;
         for (var round = 0; round < Rounds; round++)
         {
@@ -70,6 +73,7 @@ public static class Avoidance
         foreach (var other in all)
             if (
                 other != agent
+                && other.Velocity.Length() >= agent.LeastPace
                 && Vector2.Distance(agent.Place, other.Place) <= agent.NeighbourDistance
             )
                 Near.Add(other);
@@ -91,16 +95,17 @@ public static class Avoidance
     /// <summary>What another agent asks of a velocity: at least so much in a direction.</summary>
     private readonly record struct Limit(Vector2 Away, float Least)
     {
-        public static Limit Between(AvoidanceAgent agent, AvoidanceAgent other, float seconds)
+        public static Limit Between(AvoidanceAgent agent, AvoidanceAgent other)
         {
-            var own = PathGrid.Flat(agent.Velocity == Vector3.Zero ? agent.Wanted : agent.Velocity);
-            var relative = own - PathGrid.Flat(other.Velocity);
+            // Not by its velocity: for one that hardly moves, to wait would always be the smallest change.
+            var own = PathGrid.Flat(agent.Wanted);
+            var relative = own - PathGrid.Flat(other.Wanted);
             var to = other.Place - agent.Place;
             var reach = agent.Radius + other.Radius;
             var (away, depth) =
                 to.LengthSquared() > reach * reach
                     ? Pass(to, relative, reach, agent.TimeHorizon)
-                    : Part(to, relative, reach, seconds);
+                    : Part(to, relative, reach);
             // One that stands still gives no way, so the other does all of it.
             var share = other.Wanted == Vector3.Zero || other.Velocity == Vector3.Zero ? 1 : 0.5f;
             return new Limit(away, Vector2.Dot(own, away) + depth * share);
@@ -128,17 +133,12 @@ public static class Avoidance
             return (away, -Vector2.Dot(relative, away));
         }
 
-        /// <summary>Two that overlap drift apart over a second, not at once.</summary>
-        private static (Vector2 Away, float Depth) Part(
-            Vector2 to,
-            Vector2 relative,
-            float reach,
-            float seconds
-        )
+        /// <summary>Two that overlap drift apart, slowly.</summary>
+        private static (Vector2 Away, float Depth) Part(Vector2 to, Vector2 relative, float reach)
         {
             var distance = to.Length();
             var away = distance == 0 ? Vector2.UnitX : -to / distance;
-            var pace = (reach - distance) / Math.Max(1, seconds);
+            var pace = (reach - distance) / Parting;
             return (away, pace - Vector2.Dot(relative, away));
         }
 

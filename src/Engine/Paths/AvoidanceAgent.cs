@@ -16,6 +16,9 @@ public sealed class AvoidanceAgent : Component
     /// <summary>Others further away don't matter.</summary>
     public float NeighbourDistance { get; set; } = 15;
 
+    /// <summary>Others that make less don't matter, as its own way leads around them.</summary>
+    public float LeastPace { get; set; }
+
     public int MostNeighbours { get; set; } = 20;
 
     /// <summary>The velocity with which it would like to move.</summary>

@@ -111,11 +111,11 @@ public class PathFollower : Component
         return forward * (Speed * Math.Max(ahead, LeastMoveScale) * slow);
     }
 
-    protected void Search(Vector3 goal)
+    protected void Search(Vector3 goal, PathBarrier[]? barriers = null)
     {
         CanSearchAgain = false;
         if (Grid is { } on)
-            on.Find(Feet, goal, OnPathFound);
+            on.Find(Feet, goal, OnPathFound, barriers: barriers);
         else
             Log.Warning($"{this} has no grid to find a way on");
     }

@@ -12,7 +12,9 @@ public sealed class PathGrid
 
     private readonly byte[] tags;
     private readonly bool[] blocked;
+    private readonly int[] barred;
     private int[]? regions;
+    private int bar = 1;
 
     public PathGrid(int width, int depth, float cellSize, Vector3 origin = default)
     {
@@ -22,6 +24,7 @@ public sealed class PathGrid
         Origin = origin;
         tags = new byte[width * depth];
         blocked = new bool[width * depth];
+        barred = new int[width * depth];
         Search = new PathSearch(this);
     }
 
@@ -64,6 +67,22 @@ public sealed class PathGrid
                 SetOpen(row * Width + at, open);
     }
 
+    /// <summary>Closes the cells within these barriers, and opens those of the last call.</summary>
+    internal void Bar(ReadOnlySpan<PathBarrier> barriers)
+    {
+        bar++;
+        foreach (var barrier in barriers)
+        {
+            var room = new Vector3(barrier.Room, 0, barrier.Room);
+            var (left, top) = Round(Vector3.Min(barrier.From, barrier.To) - room);
+            var (right, bottom) = Round(Vector3.Max(barrier.From, barrier.To) + room);
+            for (var row = Math.Max(0, top); row <= Math.Min(Depth - 1, bottom); row++)
+            for (var at = Math.Max(0, left); at <= Math.Min(Width - 1, right); at++)
+                if (barrier.Holds(Flat(Middle(row * Width + at))))
+                    barred[row * Width + at] = bar;
+        }
+    }
+
     public Vector3 Middle(int cell) =>
         Origin + new Vector3(cell % Width + 0.5f, 0, cell / Width + 0.5f) * CellSize;
 
@@ -87,21 +106,22 @@ public sealed class PathGrid
         return cell >= 0;
     }
 
-    /// <summary>Asks for a way; the answer comes with the next frame.</summary>
+    /// <summary>Asks for a way, past all barriers; the answer comes with the next frame.</summary>
     public PathRequest Find(
         Vector3 from,
         Vector3 to,
         Action<PathRequest>? answered = null,
-        uint tagMask = AllTags
+        uint tagMask = AllTags,
+        PathBarrier[]? barriers = null
     )
     {
-        var request = new PathRequest(this, from, to, tagMask, answered);
+        var request = new PathRequest(this, from, to, tagMask, barriers ?? [], answered);
         World.Current.Paths.Add(request);
         return request;
     }
 
     internal bool Allows(int cell, uint tagMask) =>
-        !blocked[cell] && (tagMask >> tags[cell] & 1) != 0;
+        !blocked[cell] && barred[cell] != bar && (tagMask >> tags[cell] & 1) != 0;
 
     /// <summary>The number of the open water that a cell belongs to; ways lead only within one.</summary>
     internal int Region(int cell) => (regions ??= PathRegions.Of(this))[cell];

@@ -2,11 +2,24 @@ using System.Numerics;
 
 namespace Saltmere.Engine;
 
+/// <summary>A line with room around it that a single way keeps clear of, such as a ship that lies still.</summary>
+public readonly record struct PathBarrier(Vector3 From, Vector3 To, float Room)
+{
+    internal bool Holds(Vector2 point)
+    {
+        var (from, along) = (PathGrid.Flat(From), PathGrid.Flat(To - From));
+        var length = along.LengthSquared();
+        var share = length == 0 ? 0 : Math.Clamp(Vector2.Dot(point - from, along) / length, 0, 1);
+        return Vector2.DistanceSquared(point, from + along * share) < Room * Room;
+    }
+}
+
 /// <summary>A way that was asked for; the answer comes with the next frame, in the order of asking.</summary>
 public sealed class PathRequest : IPending
 {
     private readonly PathGrid grid;
     private readonly uint tagMask;
+    private readonly PathBarrier[] barriers;
     private readonly Action<PathRequest>? answered;
 
     internal PathRequest(
@@ -14,11 +27,13 @@ public sealed class PathRequest : IPending
         Vector3 from,
         Vector3 to,
         uint tagMask,
+        PathBarrier[] barriers,
         Action<PathRequest>? answered
     )
     {
         this.grid = grid;
         this.tagMask = tagMask;
+        this.barriers = barriers;
         this.answered = answered;
         From = from;
         To = to;
@@ -38,7 +53,7 @@ public sealed class PathRequest : IPending
 
     internal void Answer()
     {
-        HasFailed = !grid.Search.Find(From, To, tagMask, Waypoints);
+        HasFailed = !grid.Search.Find(From, To, tagMask, barriers, Waypoints);
         IsDone = true;
         answered?.Invoke(this);
     }

@@ -30,20 +30,44 @@ internal sealed class PathSearch(PathGrid grid)
     private int visit;
 
     /// <summary>Fills the waypoints from one point to another, or as near to it as can be reached.</summary>
-    public bool Find(Vector3 from, Vector3 to, uint tagMask, List<Vector3> waypoints)
+    public bool Find(
+        Vector3 from,
+        Vector3 to,
+        uint tagMask,
+        ReadOnlySpan<PathBarrier> barriers,
+        List<Vector3> waypoints
+    )
     {
         waypoints.Clear();
         var start = grid.Nearest(from, PathGrid.AllTags, float.PositiveInfinity, 0);
         if (start < 0)
             return false;
-        var goal = grid.Nearest(to, tagMask, float.PositiveInfinity, grid.Region(start));
-        if (goal < 0)
-            return false;
-        waypoints.Add(grid.Clamp(from, start));
-        if (IsClear(waypoints[0], grid.Clamp(to, goal), tagMask))
+        // Barriers close no way for good: she keeps to her own water, however many lie around her.
+        var region = grid.Region(start);
+        grid.Bar(barriers);
+        start = grid.Nearest(from, PathGrid.AllTags, float.PositiveInfinity, region);
+        var goal = grid.Nearest(to, tagMask, float.PositiveInfinity, region);
+        var hasFound = start >= 0 && goal >= 0;
+        if (hasFound)
+            Lead(grid.Clamp(from, start), start, grid.Clamp(to, goal), goal, tagMask, waypoints);
+        grid.Bar([]);
+        return hasFound;
+    }
+
+    private void Lead(
+        Vector3 from,
+        int start,
+        Vector3 to,
+        int goal,
+        uint tagMask,
+        List<Vector3> waypoints
+    )
+    {
+        waypoints.Add(from);
+        if (IsClear(from, to, tagMask))
         {
-            waypoints.Add(grid.Clamp(to, goal));
-            return true;
+            waypoints.Add(to);
+            return;
         }
         var end = Walk(start, goal, tagMask);
         cells.Clear();
@@ -55,8 +79,7 @@ internal sealed class PathSearch(PathGrid grid)
             step = cell - cameFrom[cell];
         }
         cells.Reverse();
-        Straighten(waypoints, end == goal ? grid.Clamp(to, goal) : grid.Middle(end), tagMask);
-        return true;
+        Straighten(waypoints, end == goal ? to : grid.Middle(end), tagMask);
     }
 
     /// <summary>Notes for each cell the one before it; answers the goal, or the cell nearest to it.</summary>

@@ -48,7 +48,14 @@ public sealed class GuideCenter : Component
     public void OnGotoTargetUI(object? row)
     {
         if (row is ConfigItemAchievement task)
-            LaunchTargetGuidance(task.Guideid, task.Param1, task.Param2, task.Sub_type);
+            LaunchTargetGuidance(
+                task.Guideid,
+                task.Param1,
+                task.Param2,
+                task.Sub_type > ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS
+                    ? task.Sub_type - ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS
+                    : task.Sub_type
+            );
     }
 
     public void OnActivityGotoTargetUI(object? row)
@@ -171,8 +178,9 @@ public sealed class GuideCenter : Component
                 stage?.Get<UIPVEIslandInfoWindow>()?.CarbonId = way.Param;
                 Point(stage);
                 break;
-            // What doesn't stand yet can't be raised.
+            // What doesn't stand yet can't be raised, and makes nothing.
             case 40 when DataPool.Instance.buildDataMgr.GetBuildItemData(way.Param) == null:
+            case 100 or 511 when !DataPool.Instance.buildDataMgr.IsBuildExist(BUILD_TYPE.ARSENAL):
             case 210:
                 UIManager.Instance.PopWindow();
                 GoOnInPort(() => Object.World.FindFirst<UIMainWindow>()?.GotoBuildPanel());

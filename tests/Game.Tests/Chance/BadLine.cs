@@ -1,9 +1,11 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using TesselNet;
 
 namespace Saltmere.Game.Tests.Chance;
 
@@ -55,6 +57,8 @@ internal sealed class BadLine : IDisposable
         if (Clock.Now >= nextSpell)
             Change();
         wires.RemoveAll(wire => !wire.Carry(FindArrival));
+        // The game looks for lost answers whenever a second has passed on the machine.
+        TesselClient.Instance.eventManager.ProcessTimeOut();
     }
 
     public void Dispose()
@@ -64,8 +68,13 @@ internal sealed class BadLine : IDisposable
     }
 
     /// <summary>Waits for other threads, though not for ever.</summary>
-    internal static bool Await(Func<bool> condition) =>
-        condition() || SpinWait.SpinUntil(condition, Patience);
+    internal static void Await(Func<bool> condition)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        var spin = new SpinWait();
+        while (!condition() && Stopwatch.GetElapsedTime(begin) < Patience)
+            spin.SpinOnce(sleep1Threshold: -1);
+    }
 
     /// <summary>Some of it ends only when somebody has signed in elsewhere.</summary>
     private void AwaitSideWork()
@@ -77,7 +86,7 @@ internal sealed class BadLine : IDisposable
     private void Change()
     {
         nextSpell = Clock.Now + Spell;
-        // Half of all answers take less than 0.3 s, and the slowest ones 3.
+        // Half of all answers take less than 0.4 s, and the slowest ones 3.
         delay = 0.025 * Math.Pow(40, random.NextDouble());
         var trouble = random.Next(Rarity);
         if (IsGood)

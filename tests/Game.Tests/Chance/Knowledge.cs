@@ -73,7 +73,10 @@ internal static class Knowledge
         }
         var parts = new Dictionary<string, string>();
         Read(item, "", parts, above);
-        values.TryAdd($"{list}[{string.Join(' ', parts.Select(part => part.Key + part.Value))}]", "there");
+        values.TryAdd(
+            $"{list}[{string.Join(' ', parts.Select(part => part.Key + part.Value))}]",
+            "there"
+        );
     }
 
     private static string NameOf(FieldInfo field) =>

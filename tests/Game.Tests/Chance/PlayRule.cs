@@ -19,6 +19,9 @@ internal abstract class PlayRule
                 .Select(type => (PlayRule)Activator.CreateInstance(type)!),
         ];
 
+    /// <summary>Sees what the player has before him when he acts.</summary>
+    public virtual void BeforeAct(WholeGame game) { }
+
     /// <summary>Looks after each act, while answers may still be under way.</summary>
     public virtual IEnumerable<string> AfterAct(WholeGame game) => [];
 

@@ -12,6 +12,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 {
     private const int Remembered = 15;
 
+    /// <summary>Of so many things it takes the one that it knows least.</summary>
+    private const int Choices = 3;
+
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
 
@@ -39,6 +42,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     public void Act()
     {
         Acts++;
+        // The wheel has left it on the screen.
+        game.Core.World.Pointers.Cancel(Pointers.Mouse);
         Places[Place] = Places.GetValueOrDefault(Place) + 1;
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
             box.btnCancel!.Click();
@@ -61,7 +66,10 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     /// <summary>All that a tap at its middle is for.</summary>
     public static List<Component> FindFree(World world) =>
-        [.. world.FindAll<IPointerClick>().Cast<Component>().Where(each => IsFree(world, each))];
+        FindAll(world).FindAll(each => IsFree(world, each));
+
+    private static List<Component> FindAll(World world) =>
+        [.. world.FindAll<IPointerClick>().Cast<Component>()];
 
     private void Do(int what)
     {
@@ -92,13 +100,17 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     private void TapSomething()
     {
-        var seen = FindFree(game.Core.World);
-        if (seen.Count == 0)
+        var there = FindAll(game.Core.World);
+        var free = new List<Component>();
+        while (free.Count < Choices && there.Count > 0)
+        {
+            var at = random.Next(there.Count);
+            if (IsFree(game.Core.World, there[at]))
+                free.Add(there[at]);
+            there.RemoveAt(at);
+        }
+        if (free.MinBy(each => tried.GetValueOrDefault(NameOf(each))) is not { } chosen)
             return;
-        var chosen = Enumerable
-            .Range(0, 3)
-            .Select(_ => seen[random.Next(seen.Count)])
-            .MinBy(each => tried.GetValueOrDefault(NameOf(each)))!;
         var name = NameOf(chosen);
         tried[name] = tried.GetValueOrDefault(name) + 1;
         Tap(Hand.Of(chosen), chosen.Object.Path);
@@ -107,15 +119,15 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private static bool IsAsked(UIMessageBoxWindow box, int text) =>
         box.MessageContent == Localization.Instance.GetString(text);
 
-    private static bool IsFree(World world, Component element) =>
+    /// <summary>Whether a tap at its middle is for it.</summary>
+    public static bool IsFree(World world, Component element) =>
         element.Object.Rect != null
         && element is not Selectable { Answers: false }
         && Hand.Of(element) is var at
         && at is { X: > 0, Y: > 0 }
         && at.X < Screen.Size.X
         && at.Y < Screen.Size.Y
-        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object)
-            == element.Object;
+        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
     /// <summary>Cells of a list are one and the same thing.</summary>
     private static string NameOf(Component element) => Digits().Replace(element.Object.Path, "");

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Saltmere.Game.Tests.Design;
 using Xunit.Abstractions;
@@ -6,46 +5,53 @@ using Xunit.Abstractions;
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
-/// The whole game in the hands of chance, over a bad line. On demand for as many hours of play as one says, which take half
-/// a minute each; a seed always brings the same taps.
+/// The whole game in the hands of chance, over a bad line. On demand for as many hours of play as one says, which take less
+/// than a minute each; a seed always brings the same taps.
 /// <code>HOURS=10 SEED=1 dotnet test tests/Game.Tests --filter StrayHand --logger "console;verbosity=detailed"</code>
 /// </summary>
 public sealed class StrayHandTests(ITestOutputHelper output)
 {
+    private const int MostFaults = 20;
+
+    /// <summary>Each brings another player, and 2 one who speaks German.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Nothing_breaks(int seed) => Play(seed, 0.15);
+
     [OnDemandFact("HOURS")]
-    public void Nothing_breaks_for_hours()
+    public void Nothing_breaks_for_hours() => Play((int)Number("SEED", 1), Number("HOURS", 1));
+
+    private void Play(int seed, double hours)
     {
-        var file = Environment.GetEnvironmentVariable("OUT");
-        void Write(string l) { output.WriteLine(l); if (file != null) File.AppendAllText(file, l + "\n"); }
-        using var play = new StrayPlay(Number("SEED", 1));
-        var clock = Stopwatch.StartNew();
+        using var play = new StrayPlay(seed);
         var told = 0;
         try
         {
-            while (play.Seconds < Number("HOURS", 1) * 3600)
+            play.Begin();
+            while (play.Hours < hours && told < MostFaults)
             {
                 play.PlayStretch();
-                Write($"{clock.Elapsed.TotalSeconds:0} s {play}");
                 foreach (var fault in play.Faults.Skip(told))
-                    Write($"FAULT {fault}");
+                    Write(fault);
                 told = play.Faults.Count;
             }
         }
-        catch (Exception e)
+        catch (Exception failure)
         {
-            Write($"{play}\n{e}\n    {play.Hand.Trail}");
-            throw;
+            throw new InvalidOperationException($"{play}, after\n{play.Hand.Trail}", failure);
         }
-        finally
-        {
-            foreach (var (place, count) in play.Hand.Places)
-                Write($"{count,6} {place}");
-        }
+        Write($"{play}");
+        foreach (var (place, count) in play.Hand.Places)
+            Write($"{count, 6} {place}");
         Assert.Empty(play.Faults);
     }
 
-    private static int Number(string variable, int otherwise) =>
-        int.TryParse(
+    private void Write(string text) => output.WriteLine(text);
+
+    private static double Number(string variable, double otherwise) =>
+        double.TryParse(
             Environment.GetEnvironmentVariable(variable),
             CultureInfo.InvariantCulture,
             out var number

@@ -1,8 +1,9 @@
 using Microsoft.Extensions.Time.Testing;
-using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
-using Saltmere.Game.Guild;
+using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
+using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
@@ -45,6 +46,26 @@ internal sealed class StrayPlay : IDisposable
         WindowGame.Speak(seed % 2 == 0 ? SystemLanguage.German : SystemLanguage.English);
         hand = new StrayHand(game, new Random(seed));
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
+    }
+
+    /// <summary>What has broken, with the acts before it.</summary>
+    public List<string> Faults { get; } = [];
+
+    public StrayHand Hand => hand;
+
+    public double Hours => Clock.Now / 3600;
+
+    public override string ToString() =>
+        $"seed {seed}, {who}: {Hours:0.0} h, {hand.Acts} acts (sum {hand.Sum:x8}), {game.Line!.Cuts} cuts, {Faults.Count} faults";
+
+    public void Dispose()
+    {
+        game.Dispose();
+        WindowGame.Speak(SystemLanguage.English);
+    }
+
+    public void Begin()
+    {
         GoHome("the start");
         if (who == Beginner.Grown)
             Grow();
@@ -53,27 +74,12 @@ internal sealed class StrayPlay : IDisposable
         Faults.Clear();
     }
 
-    /// <summary>What has broken, with the acts before it.</summary>
-    public List<string> Faults { get; } = [];
-
-    public StrayHand Hand => hand;
-
-    public double Seconds => Clock.Now;
-
-    public override string ToString() =>
-        $"seed {seed}, {who}: {Seconds / 3600:0.0} h, {hand.Acts} acts (sum {hand.Sum:x8}), {game.Line!.Cuts} cuts, {Faults.Count} faults";
-
-    public void Dispose()
-    {
-        game.Dispose();
-        WindowGame.Speak(SystemLanguage.English);
-    }
-
     public void PlayStretch()
     {
         game.Line!.IsGood = false;
         for (var i = 0; i < ActsOfStretch; i++)
         {
+            rules.ForEach(rule => rule.BeforeAct(game));
             hand.Act();
             Note(rule => rule.AfterAct(game));
         }
@@ -111,23 +117,23 @@ internal sealed class StrayPlay : IDisposable
         }
     }
 
+    /// <summary>Whether all ways are open to him, but for those that a lesson closes.</summary>
     private bool IsHome =>
-        game.Scene == GameScenes.Home && UIManager.Instance.GetTopWndName() == "uimain";
+        game.Scene == GameScenes.Home
+        && UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>() is { } port
+        && (
+            StrayHand.IsFree(game.Core.World, port.btnDock!)
+            || GuideDataManager.Instance.Screen.IsClosed
+        );
 
     /// <summary>So far that all is open to him, with a guild of his own.</summary>
     private void Grow()
     {
-        game.ChangePlayer(player =>
-        {
-            var role = player["role"];
-            foreach (var name in new[] { "gold", "steel", "oil", "aluminum" })
-                role[name] = 60_000;
-            (role["diamond"], role["level"]) = (20_000, 30);
-            player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
-        });
+        var settlers = new Settlers(game.Servers.Game);
+        var player = game.ChangePlayer(own => own["role"]["nick"] = "Anna");
+        settlers.Settle(player, 30);
+        Settlers.Unite(game.Servers.Game, [player]);
         LogIn();
-        new GuildRequest().Create("Anna's", 1, "ANN", 1, 0, 1);
-        game.Await(() => DataPool.Instance.roleDataMgr.GuildID != 0, "the guild");
     }
 
     private void Note(Func<PlayRule, IEnumerable<string>> look)

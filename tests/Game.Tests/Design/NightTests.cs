@@ -119,6 +119,20 @@ public sealed class NightTests : IDisposable
         Assert.InRange(port.Power, before + 50, before * 2);
     }
 
+    [Fact]
+    public void Thicker_walls_count_against_raiders()
+    {
+        const int Walls = 23700;
+        var player = Settle(25, 4, isGuarded: false);
+        var port = new GuardedPort(server, player);
+        var before = port.Power;
+        player["technology_info"][TechnologyType.GetKey(TechnologyType.Government)] = new JsonData
+        {
+            [$"{Walls}"] = new JsonData { ["lv"] = 10 },
+        };
+        Assert.InRange(port.Power, before + 50, before * 3 / 2);
+    }
+
     private static long Number(Player player, string name) =>
         JsonUtil.GetInt64(player["role"], name, 0);
 

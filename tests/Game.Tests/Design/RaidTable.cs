@@ -101,7 +101,7 @@ public sealed class RaidTable(ITestOutputHelper output) : IDisposable
     private sealed record Outcome(float Left, int Seconds, int Stars, int Lost, int Sunk);
 
     /// <summary>The fleet before the port, as after a landing to its south.</summary>
-    private sealed class LocalRaid : LocalJudge
+    internal sealed class LocalRaid : LocalJudge
     {
         private const int PlayerId = 1;
         private const int South = 14;

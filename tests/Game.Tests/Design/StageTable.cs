@@ -218,7 +218,7 @@ public sealed class StageTable : IDisposable
                 ship.HpPercent = (int)Math.Round(ship.HpPercent * tough);
     }
 
-    private static List<JsonData> Man(
+    internal static List<JsonData> Man(
         FightShips yard,
         IEnumerable<(int Place, ConfigItemShip Ship)> ships,
         int role,

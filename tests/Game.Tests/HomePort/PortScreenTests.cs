@@ -77,6 +77,14 @@ public sealed class PortScreenTests : IDisposable
         Assert.False(window.StepBack());
     }
 
+    [Fact]
+    public void A_finger_on_the_guild_closes_the_list_of_buildings()
+    {
+        window.AllBuildParentActiveEnable = true;
+        new Hand(game).Tap(window.btnGuild);
+        Assert.False(window.AllBuildParentActiveEnable);
+    }
+
     /// <summary>On a screen that isn't wide, buildings at the edge would have theirs below those of the port.</summary>
     [Fact]
     public void A_buildings_buttons_lie_beside_those_of_the_port()

@@ -78,6 +78,7 @@ public sealed class ArchiveTests : IDisposable
     {
         folder.Write("data/a.txt", "a");
         folder.Write("data/b/c.txt", "c");
+        Directory.CreateDirectory(folder["data/b/empty"]);
         ZipGo.Instance.LzmaFolderCompress(folder["data"], folder["x.7z"], heard);
         heard.Wait();
         Assert.Equal("end True", heard.Lines.Last());
@@ -86,6 +87,7 @@ public sealed class ArchiveTests : IDisposable
         septa.SetCallBack(heard);
         septa.ExtractFiles(true);
         Assert.Equal(["a.txt", "b/c.txt"], folder.Files("all"));
+        Assert.True(Directory.Exists(folder["all/b/empty"]));
         septa = new SeptaGo { archiveFileName = folder["x.7z"], outputPath = folder["one"] };
         septa.fileNames.Add("b/c.txt");
         septa.ExtractFiles(false);

@@ -54,6 +54,12 @@ public sealed class ArenaRoadTests : IDisposable
         hand.Tap(Find<UIMainWindow>()!.btnArena);
         game.AwaitSeen<UICompetitionWindow>();
         Assert.Equal((6, 301), (Role.ArenaSection, Role.ArenaRankings));
+        hand.Tap(Part<Button>(Arena, "Button_statistics"));
+        var statistics = Part<Component>(Arena, "UIGroup_statistics")!.Object;
+        game.Await(() => statistics.IsActive, "the statistics");
+        Assert.True(Arena.StepBack());
+        Assert.False(statistics.IsActive);
+        Assert.False(Arena.StepBack());
 
         // Where the fight's scene can't be had, he may try again.
         using (new MissingFile("data/scene_fight"))

@@ -129,7 +129,13 @@ public sealed class ExpeditionRoadTests : IDisposable
         }
         var map = Find<UIResIslandMainWindow>()!;
         hand.Tap(map.btnExpedition);
-        Assert.Equal(2, game.Core.World.FindAll<UIResIslandIndexExpeditionCell>().Count);
+        var rows = game.Core.World.FindAll<UIResIslandIndexExpeditionCell>();
+        Assert.Equal(2, rows.Count);
+        foreach (var row in rows)
+        {
+            hand.Tap(row.m_TitleName);
+            Assert.Equal([row], rows.Where(each => each.Object.Find("SelectBG")!.IsActive));
+        }
         hand.Tap(map.btnExpedition);
         hand.Tap(map.btnMap);
         game.Run(0.5);

@@ -32,6 +32,20 @@ public sealed class PortPlayTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>The tutorial speaks while he still thinks about the price.</summary>
+    [Fact]
+    public void A_talk_over_a_building_s_upgrade_leaves_the_port_its_buttons()
+    {
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        port.SetSelectBuild(Object(Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!), true);
+        port.OnBtnSelectBuildUpgrade();
+        game.Core.World.FindFirst<MoveBuildGestures>()!.UnSelectBuild(false);
+        game.Run(1);
+        new Pupil(game).Escape();
+        hand.Tap(port.btnMail);
+        Assert.Equal("uimail", UIManager.Instance.GetTopWndName());
+    }
+
     [Fact]
     public void What_the_player_collects_upgrades_and_moves_is_so_the_next_day()
     {
@@ -208,6 +222,17 @@ public sealed class PortPlayTests : IDisposable
             () => Records.GetIslandItemById(added.IslandId)!.Type != former,
             "the island's new kind"
         );
+
+        // Whoever leaves the editor stays where he looked.
+        game.Run(1);
+        middle = added.IslandSceneObject.Position;
+        var view = world.FindFirst<CameraManagerEx>()!;
+        view.SetPosition(middle, 1300);
+        game.Run(0.1);
+        hand.Tap(editor.topControl!.TopNode.btnPop);
+        game.Run(1.5);
+        Assert.Equal(3000, view.GetTargetDis());
+        Assert.InRange(Vector2.Distance(Hand.Seen(middle), world.Drawing.ScreenSize / 2), 0, 50);
 
         LogInAgain();
         Assert.Equal(2, Port.GetIslandList().Count);

@@ -13,6 +13,7 @@ using Saltmere.Game.Island;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Social;
 using Saltmere.Game.UI;
 using Saltmere.HotFix;
@@ -231,6 +232,13 @@ public sealed class RaidRoadTests : IDisposable
             [0, GoldIsland],
             Reports.Where(report => !report.IsAttack).Select(report => report.IslandType).Order()
         );
+        // The fleet that he looked at last is away.
+        var other = DataPool.Instance.shipDataMgr.ListShipItem.First(ship =>
+            FleetPlan.FleetsOf(ship.ShipId).Count == 0
+        );
+        other.Expedition_BaseId = 7;
+        DataPool.Instance.fleetDataMgr.ListFleetItem[1].AddShipToFleet(other.ShipId, 1);
+        UIShipFleetManager.Instance.NowFleetIndex = 1;
         // For an island, too, it raids the attacker's port.
         foreach (var suffered in Reports.Where(report => !report.IsAttack).Reverse().ToList())
         {

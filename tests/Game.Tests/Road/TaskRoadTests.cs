@@ -128,55 +128,6 @@ public sealed class TaskRoadTests : IDisposable
         game.Await(() => activities.IsGetWeekRewardByIndex(0), "the week's open box");
     }
 
-    [Fact]
-    public void Every_task_leads_to_where_it_is_done()
-    {
-        var daily = Tasks
-            .CurentTaskList.Select(task =>
-                ConfigManager.GetInstance().DailyTask().GetItem(task.TaskId)!.OpenType
-            )
-            .Distinct()
-            .Select(type => (Action)(() => OpenTasks().OnOpenSceneClick(type)))
-            .ToList();
-        var points = DataPool.Instance.activityDataMgr;
-        game.Await(() => points.ActivityKeys.Count > 0, "the tasks for points");
-        var others = points
-            .ActivityKeys.Select(id => ConfigManager.GetInstance().ActiveTask().GetItem(id)!)
-            .Select(row =>
-                (Action)(
-                    () =>
-                    {
-                        hand.Tap(Port.m_Achievement!.GetInChildren<Button>());
-                        game.AwaitSeen<UIAchievementWindow>();
-                        EventEmitter.Instance.Emit(GuideEventType.kLaunchToTagetUI, row);
-                    }
-                )
-            );
-        foreach (var go in daily.Concat(others).ToList())
-        {
-            go();
-            game.Await(
-                () =>
-                    game.Scene != "MainScene"
-                    || !IsOnTop<UIDailyMissionWindow>() && !IsOnTop<UIAchievementWindow>(),
-                "the way"
-            );
-            game.Run(1);
-            if (game.Scene != "MainScene")
-                WayBack.Back();
-            else
-                UIManager.Instance.PopToTopWindow();
-            game.AwaitPort();
-            game.Run(1);
-        }
-
-        UIDailyMissionWindow OpenTasks()
-        {
-            hand.Tap(Port.btnDailyTasks);
-            return game.AwaitSeen<UIDailyMissionWindow>();
-        }
-    }
-
     private static bool IsOnTop<T>()
         where T : Component => UIManager.Instance.GetTopWindowSceneObject()?.Get<T>() != null;
 

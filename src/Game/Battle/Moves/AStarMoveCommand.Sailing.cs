@@ -74,7 +74,9 @@ public partial class AStarMoveCommand
             GetTurningSpeed(aiPath.TurningSpeed, full > 0 ? CurrentSpeed / full : 0)
             * context.millisecondPerFrame
             / 1000;
-        hull.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw + off * share);
+        var (x, z) = MathF.SinCos(yaw + off * share);
+        if (Hulls.MayTurn(SelfShip, new Vector3(x, 0, z)))
+            hull.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw + off * share);
     }
 
     /// <summary>Loses way along her bow: her engines are out, or there is nowhere to go.</summary>
@@ -133,7 +135,6 @@ public partial class AStarMoveCommand
         var (along, across) = (sailed with { Z = 0 }, sailed with { X = 0 });
         if (MathF.Abs(sailed.X) < MathF.Abs(sailed.Z))
             (along, across) = (across, along);
-        aiPath.NoteAground();
         // Her way leads off the land; the one past others may not.
         chosen = Vector3.Zero;
         return MayGo(sea, along * seconds) ? along

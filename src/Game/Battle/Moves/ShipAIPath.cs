@@ -6,11 +6,17 @@ using Saltmere.Game.Battle.Ships;
 namespace Saltmere.Game.Battle.Moves;
 
 /// <summary>
-/// Finds a ship's way over the fight's sea: to a place of her own beside a foe, around an island, or to a point. It
-/// goes by the fight's steps; the ship's move command asks for the way and sails it.
+/// Finds a ship's way over the fight's sea, past all ships that lie still: to a place of her own beside a foe, around an
+/// island, or to a point. It goes by the fight's steps; the ship's move command asks for the way and sails it.
 /// </summary>
 public sealed class ShipAIPath : PathFollower
 {
+    /// <summary>World units a second below which a ship is something to sail around, not somebody to give way to.</summary>
+    public const float LeastPace = 25;
+
+    /// <summary>World units that ways keep from the keels of ships that lie still.</summary>
+    private const float Berth = 100;
+
     /// <summary>Steps between two searches.</summary>
     private const int SearchSteps = 20;
 
@@ -22,11 +28,8 @@ public sealed class ShipAIPath : PathFollower
 
     private const int FoePlaces = 12;
 
-    /// <summary>A way whose end still lies this near to the goal is kept.</summary>
-    private const float StillNear = 40;
-
-    /// <summary>Steps after which a way is looked for anew all the same: she may have been pushed off it.</summary>
-    private const int WayLasts = 250;
+    /// <summary>A way whose end lies this near to a foe's place leads there, wherever she has moved on to.</summary>
+    private const float StillNear = 80;
 
     /// <summary>A place at a foe is held by sailing along with her from here on.</summary>
     private const float KeepsStation = 400;
@@ -53,7 +56,6 @@ public sealed class ShipAIPath : PathFollower
 
     private Vector3 goal;
     private Vector3 beside;
-    private int wayFrom = int.MinValue / 2;
 
     /// <summary>Where she wants to be: beside a foe it moves along with her.</summary>
     [Derived]
@@ -94,18 +96,14 @@ public sealed class ShipAIPath : PathFollower
             ChoosePlace(foe, context.dataSources);
         else if (Target.Name == "IslandObject" && Target.Find("Island/RoundLine") is { } ring)
             FollowRing(ring);
-        if (
-            Waypoints.Count >= 2
-            && context.currentFrame - wayFrom < WayLasts
-            && Vector3.Distance(Waypoints[^1], Goal) <= StillNear
-        )
-            return;
-        wayFrom = context.currentFrame;
-        Search(Goal);
+        Search(
+            Goal,
+            [
+                .. BarriersOf(context.dataSources.GetShips(false)),
+                .. BarriersOf(context.dataSources.GetShips(true)),
+            ]
+        );
     }
-
-    /// <summary>Land lies ahead: the way no longer fits.</summary>
-    public void NoteAground() => wayFrom = int.MinValue / 2;
 
     /// <summary>How to sail on: the way to go, as long as the share of her speed that she may make.</summary>
     /// <param name="speed">World units a second that she could make.</param>
@@ -115,10 +113,11 @@ public sealed class ShipAIPath : PathFollower
         if (!TakeSegment(position, out _, out var to))
             return Vector3.Zero;
         var isLast = Waypoint == Waypoints.Count - 1;
-        TargetPoint = isLast && Vector3.Distance(to, Goal) < StillNear * 2 ? Goal : to;
+        TargetPoint = isLast && Vector3.Distance(to, Goal) < StillNear ? Goal : to;
         var way = (TargetPoint - position) with { Y = 0 };
         var distance = way.Length();
-        var along = Foe is { } foe && distance < KeepsStation ? foe.Velocity / 2 : Vector3.Zero;
+        var along =
+            isLast && Foe is { } foe && distance < KeepsStation ? foe.Velocity / 2 : Vector3.Zero;
         if (isLast && distance <= EndReachedDistance && along.Length() < 1)
         {
             NoteReached();
@@ -156,6 +155,17 @@ public sealed class ShipAIPath : PathFollower
     protected override void OnFrame() { }
 
     private Vector3 Velocity => Ship?.RVO?.Velocity ?? Vector3.Zero;
+
+    private IEnumerable<PathBarrier> BarriersOf(List<ShipBase> ships)
+    {
+        foreach (var ship in ships)
+        {
+            if (ship == Ship || ship.RVO is not { } helm || helm.Velocity.Length() >= LeastPace)
+                continue;
+            var bow = ship.SceneObject!.Forward * ship.EffectRadius;
+            yield return new PathBarrier(ship.Position - bow, ship.Position + bow, Berth);
+        }
+    }
 
     /// <summary>Of the places around a foe, the nearest one that is open water and nobody else's.</summary>
     private void ChoosePlace(ShipAIPath foe, DataSources sources)

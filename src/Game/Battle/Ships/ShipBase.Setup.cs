@@ -22,7 +22,7 @@ public abstract partial class ShipBase
     private const float TapRadius = 125;
 
     /// <summary>Room that she keeps to others, from her middle.</summary>
-    private const float OwnRoom = 160;
+    private const float OwnRoom = 125;
 
     /// <summary>The part of the hull's box that lies under water, where torpedoes run.</summary>
     private const float UnderWater = 0.1f;
@@ -111,6 +111,7 @@ public abstract partial class ShipBase
         RVO = made.Add<AvoidanceAgent>();
         (RVO.Radius, RVO.TimeHorizon) = (OwnRoom, 8);
         (RVO.NeighbourDistance, RVO.MostNeighbours) = (1000, 250);
+        RVO.LeastPace = ShipAIPath.LeastPace;
         AIPath = made.Add<ShipAIPath>();
         InitHullBox();
         SceneObject = made;

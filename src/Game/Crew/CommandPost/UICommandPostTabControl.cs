@@ -149,7 +149,8 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     {
         var now = TimeSync.Instance.GetServerTime();
         recruitBtn!
-            .Object.Find("DecompositBtnTip")!
-            .SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
+            .Object.Find("DecompositBtnTip")
+            // An answer may come as the window closes.
+            ?.SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
     }
 }

@@ -343,8 +343,12 @@ public sealed partial class UIMainWindow
     {
         buildInfoPanelBg!.SetActive(false);
         ShowShortcuts(true);
-        if (activeSelectedBuild)
-            ShowSelectBuildPanel();
+        if (!activeSelectedBuild)
+            return;
+        ShowSelectBuildPanel();
+        // A talk may have let the building go meanwhile, when the buttons couldn't come back yet.
+        if (!IsSelectBuild && !GetCreateBuildActive)
+            ToggleCollapsedMenus((int)MenuStatus.Expand);
     }
 
     private void Upgrade(BuildObject building) =>

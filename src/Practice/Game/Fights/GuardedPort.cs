@@ -65,19 +65,27 @@ internal sealed class GuardedPort(GameServer server, Player owner)
             var (tables, values) = (server.Tables, Values);
             return FleetPower + Construction.All(owner).Sum(PowerOf);
 
-            long PowerOf(JsonData building) =>
-                Types(building, Inventory.Gun, "gun_id_list")
-                    .Select(tables.Gun().GetItem)
-                    .OfType<ConfigItemGun>()
-                    .Sum(gun =>
-                        (long)gun.FightCapacity
-                        * WorthAshore
-                        * values.GetReach(gun.Range)
-                        / Math.Max(1, gun.Range)
-                    )
-                + Types(building, Inventory.Plane, "plane_id_list")
-                    .Sum(plane => (long)(tables.Plane().GetItem(plane)?.FightCapacity ?? 0))
-                + (values.Of(building.Int("type"), building.Int("lv"))?.Power ?? 0) / WorthOfMine;
+            long PowerOf(JsonData building)
+            {
+                var arms =
+                    Types(building, Inventory.Gun, "gun_id_list")
+                        .Select(tables.Gun().GetItem)
+                        .OfType<ConfigItemGun>()
+                        .Sum(gun =>
+                            (long)gun.FightCapacity
+                            * WorthAshore
+                            * values.GetReach(gun.Range)
+                            / Math.Max(1, gun.Range)
+                        )
+                    + Types(building, Inventory.Plane, "plane_id_list")
+                        .Sum(plane => (long)(tables.Plane().GetItem(plane)?.FightCapacity ?? 0));
+                var (type, level) = (building.Int("type"), building.Int("lv"));
+                if (values.Of(type, level) is not { } row)
+                    return arms;
+                // They fight on for as long as its walls stand.
+                var bare = Math.Max(1, values.WithBonuses(type, level)!.Hp);
+                return arms * row.Hp / bare + row.Power / WorthOfMine;
+            }
         }
     }
 

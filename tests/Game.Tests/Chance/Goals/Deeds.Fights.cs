@@ -105,15 +105,21 @@ internal sealed partial class Deeds
         stage =
             wanted != 0 ? wanted
             : isNew
-                ? Tables.Carbon().GetItems().First(row =>
-                    row.Id != CampaignFight.Prologue
-                    && !IsCleared(row.Id)
-                    && FightItems.Ids(row.NeedPass).All(IsCleared)
-                ).Id
+                ? Tables
+                    .Carbon()
+                    .GetItems()
+                    .First(row =>
+                        row.Id != CampaignFight.Prologue
+                        && !IsCleared(row.Id)
+                        && FightItems.Ids(row.NeedPass).All(IsCleared)
+                    )
+                    .Id
             : 10101;
         var id = stage;
         isFirst = IsCleared(id) ? 0 : 1;
-        while (isFirst == 1 && Player["role"].Int("level") < Tables.Carbon().GetItem(id)!.NeedRoleLv)
+        while (
+            isFirst == 1 && Player["role"].Int("level") < Tables.Carbon().GetItem(id)!.NeedRoleLv
+        )
             if (!Grow())
                 return false;
         ear!.Begin();
@@ -122,7 +128,11 @@ internal sealed partial class Deeds
 
     private void OpenSea()
     {
-        while (Player["carbon"]["carbon_list"]!.Items.All(each => Tables.Carbon().GetItem(each.Int("carbon_id"))?.OpenFogList is not { Count: > 0 }))
+        while (
+            Player["carbon"]["carbon_list"]!.Items.All(each =>
+                Tables.Carbon().GetItem(each.Int("carbon_id"))?.OpenFogList is not { Count: > 0 }
+            )
+        )
             Do(Act.Stage, two: 1);
     }
 
@@ -130,7 +140,9 @@ internal sealed partial class Deeds
     {
         OpenSea();
         ear!.Begin();
-        var offered = Ask<PvpIslandRequest>(request => request.Info())!["pvp_island"]!["pvp_island_list"]!;
+        var offered = Ask<PvpIslandRequest>(request => request.Info())!["pvp_island"]![
+            "pvp_island_list"
+        ]!;
         var place = offered[0].Int("pvp_island_id");
         return Ask<PvpPlunderResRequest>(request => request.GetRes(place)) != null
             && Ask<PvpAttackRequest>(request => request.Attack(place, 1, 500)) != null;
@@ -142,7 +154,11 @@ internal sealed partial class Deeds
         ear!.Begin();
         // He gives back what he holds, or soon there would be none to attack.
         game.ChangePlayer(player => player["res_island"]["held"] = new JsonData());
-        var island = Ask<ResIslandRequest>(request => request.Info())!["res_island"]!["res_island_list"]![0].Int("island_type");
+        var island = Ask<ResIslandRequest>(request => request.Info())!["res_island"]![
+            "res_island_list"
+        ]!
+            [0]
+            .Int("island_type");
         return Ask<ResIslandRequest>(request => request.Attack(island, 1)) != null;
     }
 
@@ -155,7 +171,9 @@ internal sealed partial class Deeds
         if (Ask<ArenaRequest>(request => request.GetArenaDetailedInfo()) == null)
             return false;
         MakeFleet();
-        var rivals = ArenaDefender.Read(Ask<ArenaRequest>(request => request.GetArenaDefenderList()));
+        var rivals = ArenaDefender.Read(
+            Ask<ArenaRequest>(request => request.GetArenaDefenderList())
+        );
         var answer = Ask<ArenaRequest>(request => request.StartChallenge(0, rivals[0]));
         return answer != null && answer.Int("result_code") == 0;
     }
@@ -194,10 +212,7 @@ internal sealed partial class Deeds
         public void OnJoin(JsonData message) => AddShips(message["def"]);
 
         public void OnFinish(JsonData message) =>
-            (IsOver, Winner) = (
-                true,
-                JsonUtil.GetInt64(message["result"], "winner_cid", 0)
-            );
+            (IsOver, Winner) = (true, JsonUtil.GetInt64(message["result"], "winner_cid", 0));
 
         protected override void OnCreated()
         {

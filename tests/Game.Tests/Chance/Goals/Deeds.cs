@@ -114,7 +114,9 @@ internal sealed partial class Deeds(WholeGame game)
                     role[name] = Plenty;
             (player["building"]["buy_dock_storage"], player["bag"]["buy_storage"]) = (40, 100);
             Thin(player, "ship", "ship_list", ship => !Shipyard.IsInUse(ship));
-            var ships = player["ship"]["ship_list"]!.Items.Select(ship => ship.Int("ship_id")).ToHashSet();
+            var ships = player["ship"]["ship_list"]!
+                .Items.Select(ship => ship.Int("ship_id"))
+                .ToHashSet();
             foreach (var list in (string[])["gun_list", "equip_list", "plane_list"])
                 Thin(player, "bag", list, thing => !ships.Contains(thing.Int("ship_id")));
             foreach (var crew in (string[])["captain", "sailor"])
@@ -122,7 +124,12 @@ internal sealed partial class Deeds(WholeGame game)
         });
 
     /// <summary>Gives away what would fill his harbour and his store.</summary>
-    private static void Thin(Player player, string feature, string list, Func<JsonData, bool> isFree)
+    private static void Thin(
+        Player player,
+        string feature,
+        string list,
+        Func<JsonData, bool> isFree
+    )
     {
         var owned = player[feature][list]!.Items;
         if (owned.Count(isFree) > 20)
@@ -154,9 +161,7 @@ internal sealed partial class Deeds(WholeGame game)
                 return false;
         if (
             Ask<ShipProductRequest>(request =>
-                request.Product(
-                    new JsonData { ["product_type"] = kind, ["product_index"] = 1 }
-                )
+                request.Product(new JsonData { ["product_type"] = kind, ["product_index"] = 1 })
             ) == null
         )
             return false;
@@ -182,7 +187,16 @@ internal sealed partial class Deeds(WholeGame game)
             return false;
         var name = NameOf(type);
         var order = new JsonData { ["product_type"] = type, ["product_index"] = 1 };
-        if (Ask<BagRequest>(request => Choose<Action<JsonData>>(type, request.EquipProduct, request.GunProduct, request.PlaneProduct)(order)) == null)
+        if (
+            Ask<BagRequest>(request =>
+                Choose<Action<JsonData>>(
+                    type,
+                    request.EquipProduct,
+                    request.GunProduct,
+                    request.PlaneProduct
+                )(order)
+            ) == null
+        )
             return false;
         var id = Player["bag"][$"{name}_schedule_list"]![0]![$"{name}_id"]!.ToInt32();
         var begin = new JsonData { [$"{name}_schedule_id"] = id };
@@ -225,7 +239,8 @@ internal sealed partial class Deeds(WholeGame game)
             _ => plane,
         };
 
-    private static string NameOf(int type) => type == BagType.Type.Ship ? "ship" : Choose(type, "equip", "gun", "plane");
+    private static string NameOf(int type) =>
+        type == BagType.Type.Ship ? "ship" : Choose(type, "equip", "gun", "plane");
 
     /// <summary>Gives up others of its class until it has its next level.</summary>
     private bool Improve(int type)
@@ -241,9 +256,12 @@ internal sealed partial class Deeds(WholeGame game)
         {
             var yard = new Shipyard(game.Servers.Game.Tables);
             var model =
-                type == BagType.Type.Ship ? Tables.Ship().GetItems().First(row => row.ProductTime > 0).Id
-                : type == BagType.Type.Equip ? Tables.Equip().GetItems().First(row => row.ProductTime > 0).Id
-                : type == BagType.Type.Gun ? Tables.Gun().GetItems().First(row => row.ProductTime > 0).Id
+                type == BagType.Type.Ship
+                    ? Tables.Ship().GetItems().First(row => row.ProductTime > 0).Id
+                : type == BagType.Type.Equip
+                    ? Tables.Equip().GetItems().First(row => row.ProductTime > 0).Id
+                : type == BagType.Type.Gun
+                    ? Tables.Gun().GetItems().First(row => row.ProductTime > 0).Id
                 : Tables.Plane().GetItems().First(row => row.ProductTime > 0).Id;
             for (var i = 0; i < 8; i++)
                 ids.Add(
@@ -285,7 +303,11 @@ internal sealed partial class Deeds(WholeGame game)
     private IEnumerable<JsonData> Buildings => Player["building"]["build_list"]!.Items;
 
     public int LevelOf(int type) =>
-        Buildings.Where(each => each.Int("type") == type).Select(each => each.Int("lv")).DefaultIfEmpty().Max();
+        Buildings
+            .Where(each => each.Int("type") == type)
+            .Select(each => each.Int("lv"))
+            .DefaultIfEmpty()
+            .Max();
 
     /// <summary>Some building that the command post allows another level.</summary>
     private int FindRaisable() =>
@@ -298,7 +320,11 @@ internal sealed partial class Deeds(WholeGame game)
     private bool Raise(int type)
     {
         var level = LevelOf(type);
-        var needed = Tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level + 1)?.NeedCommandPostLv;
+        var needed = Tables
+            .BuildLevel()
+            .GetListItem(type)
+            ?.Values.FirstOrDefault(row => row.Level == level + 1)
+            ?.NeedCommandPostLv;
         if (needed == null)
             return false;
         while (LevelOf(BUILD_TYPE.COMMAND_POST) < needed)
@@ -320,7 +346,10 @@ internal sealed partial class Deeds(WholeGame game)
         return true;
 
         int Highest() =>
-            Buildings.Where(each => each.Int("type") == type).MaxBy(each => each.Int("lv"))!.Int("build_id");
+            Buildings
+                .Where(each => each.Int("type") == type)
+                .MaxBy(each => each.Int("lv"))!
+                .Int("build_id");
     }
 
     /// <summary>Wins the last bit of experience that he lacks for his next level.</summary>
@@ -395,9 +424,8 @@ internal sealed partial class Deeds(WholeGame game)
     private bool Recruit()
     {
         if (
-            Ask<SailorRecruitRequest>(request =>
-                request.Recruit(new JsonData { ["box_id"] = 1 })
-            ) == null
+            Ask<SailorRecruitRequest>(request => request.Recruit(new JsonData { ["box_id"] = 1 }))
+            == null
         )
             return false;
         Tell(Act.Recruit);

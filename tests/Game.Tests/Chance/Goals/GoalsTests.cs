@@ -19,6 +19,9 @@ public sealed class GoalsTests : IDisposable
     /// <summary>Beyond those that are counted: an island has so many stages at most, and what they need.</summary>
     private const int MostSteps = 60;
 
+    /// <summary>In which each task and each activity comes, some on one day of two.</summary>
+    private const int MostDays = 40;
+
     private readonly WholeGame game = new();
     private readonly ITestOutputHelper output;
     private readonly Deeds deeds;
@@ -29,6 +32,8 @@ public sealed class GoalsTests : IDisposable
     {
         this.output = output;
         game.AwaitPort();
+        // Windows ask for it when they open.
+        new ActivityRequest().RequestMenuState();
         game.Run(2);
         deeds = new Deeds(game);
         ledger = new Ledger(deeds);
@@ -63,7 +68,9 @@ public sealed class GoalsTests : IDisposable
             Fulfil(goal, wish);
             reached++;
         }
-        output.WriteLine($"{reached} achievements, {ledger.Past.Count} deeds, {timer.Elapsed.TotalSeconds:F0} s");
+        output.WriteLine(
+            $"{reached} achievements, {ledger.Past.Count} deeds, {timer.Elapsed.TotalSeconds:F0} s"
+        );
         foreach (var (goal, _) in goals)
             CollectAchievement(goal);
         output.WriteLine($"{timer.Elapsed.TotalSeconds:F0} s");
@@ -84,23 +91,53 @@ public sealed class GoalsTests : IDisposable
     public void Tasks_of_days_and_weeks_are_reached_and_pay_once()
     {
         var timer = Stopwatch.StartNew();
-        var open = ledger.Goals.Where(each => each.Goal.Kind != GoalKind.Achievement).ToDictionary(each => each.Goal, each => each.Wish);
+        var open = ledger
+            .Goals.Where(each => each.Goal.Kind != GoalKind.Achievement)
+            .ToDictionary(each => each.Goal, each => each.Wish);
         var all = open.Count;
         deeds.Do(Act.Arm);
         deeds.Do(Act.Research);
         deeds.Do(Act.Mine, RewardType.OIL);
         deeds.Do(Act.Raid);
-        while (deeds.Player["role"].Int("level") < BattlePass.OpensAt)
+        var level = Math.Max(
+            BattlePass.OpensAt,
+            ConfigManager.GetInstance().DailyTask().GetItems().Max(row => row.NeedRoleLevel)
+        );
+        while (deeds.Player["role"].Int("level") < level)
             deeds.Grow();
-        for (var day = 0; open.Count > 0 && day < 70; day++)
+        foreach (
+            var paid in ConfigManager
+                .GetInstance()
+                .ActivityMenu()
+                .GetItems()
+                .Where(row => row.Cost > 0)
+        )
         {
+            new ActivityRequest().BuyGrowth(paid.Id);
+            game.Run(0.2);
+            deeds.OnDone([new Done(Act.Diamonds, Times: paid.Cost)]);
+        }
+        for (var day = 0; open.Count > 0 && day < MostDays; day++)
+        {
+            // The tasks for points are those of the command post's level in the morning.
+            var post = day % ConfigManager.GetInstance().ActiveTaskGroup().GetItems().Count() + 1;
+            game.ChangePlayer(player =>
+                player["building"]["build_list"]!.Items.First(each =>
+                    each.Int("type") == BUILD_TYPE.COMMAND_POST
+                )["lv"] = post
+            );
             BeginDay();
-            foreach (var (goal, wish) in ledger.Goals)
+            // So many tasks of the day pay; those that never did come first.
+            foreach (
+                var (goal, wish) in ledger.Goals.OrderBy(each =>
+                    open.ContainsKey(each.Goal) ? 0 : 1
+                )
+            )
                 if (Collect(goal, wish))
                     open.Remove(goal);
-            output.WriteLine($"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s");
-            if (deeds.LevelOf(BUILD_TYPE.COMMAND_POST) < 30)
-                deeds.Do(Act.Building, BUILD_TYPE.COMMAND_POST);
+            output.WriteLine(
+                $"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s"
+            );
         }
         Assert.True(open.Count == 0, string.Join('\n', open.Keys));
     }
@@ -131,7 +168,15 @@ public sealed class GoalsTests : IDisposable
                 purse.Collect(
                     $"{goal}",
                     JsonData.NewArray(
-                        ConfigManager.GetInstance().DailyTaskReward().GetListItem(goal.Id)!.Values.Select(row => new JsonData { ["reward_type"] = row.RewardType, ["reward_num"] = row.RewardNum })
+                        ConfigManager
+                            .GetInstance()
+                            .DailyTaskReward()
+                            .GetListItem(goal.Id)!
+                            .Values.Select(row => new JsonData
+                            {
+                                ["reward_type"] = row.RewardType,
+                                ["reward_num"] = row.RewardNum,
+                            })
                     ),
                     () => new DailyTaskRewardRequest { IsShowTip = false }.GetReward(goal.Id)
                 );
@@ -146,7 +191,11 @@ public sealed class GoalsTests : IDisposable
             default:
                 var type = goal.Kind == GoalKind.PassOfDay ? 1 : 2;
                 var (chain, stars) = (ChainOf(goal)!.Id, Stars);
-                purse.Collect($"{goal}", null, () => new ActivityRequest().GetReward(goal.Id, chain, type));
+                purse.Collect(
+                    $"{goal}",
+                    null,
+                    () => new ActivityRequest().GetReward(goal.Id, chain, type)
+                );
                 ledger.Use(goal, wish);
                 Assert.Equal((goal, Math.Min(stars + StarsOf(goal), MostStars)), (goal, Stars));
                 break;
@@ -184,7 +233,11 @@ public sealed class GoalsTests : IDisposable
         {
             GoalKind.Achievement => false,
             GoalKind.PassOfDay or GoalKind.PassOfWeek => ChainOf(goal) is { } chain
-                && chain.Task!.Items.Select(id => id.ToInt32()).First(id => !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id)) == goal.Id,
+                && chain
+                    .Task!.Items.Select(id => id.ToInt32())
+                    .First(id =>
+                        !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id)
+                    ) == goal.Id,
             _ => Ledger.Shown(goal) != null && Ledger.StatusOf(goal) != 2,
         };
 
@@ -192,11 +245,20 @@ public sealed class GoalsTests : IDisposable
     private static ConfigItemactiveTaskList? ChainOf(Goal step)
     {
         var role = DataPool.Instance.roleDataMgr;
-        return (step.Kind == GoalKind.PassOfDay ? role.BattlePassTaskDailyList : role.BattlePassTaskWeekList)
+        return (
+            step.Kind == GoalKind.PassOfDay
+                ? role.BattlePassTaskDailyList
+                : role.BattlePassTaskWeekList
+        )
             .Select(id => ConfigManager.GetInstance().activeTaskList().GetItem(id)!)
             .FirstOrDefault(chain =>
                 chain.Task!.Items.Any(id => id.ToInt32() == step.Id)
-                && chain.Task!.Items.Any(id => !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id.ToInt32())));
+                && chain.Task!.Items.Any(id =>
+                    !DataPool
+                        .Instance.activityDataMgr.GetFinishedTaskidList()
+                        .Contains(id.ToInt32())
+                )
+            );
     }
 
     private void Fulfil(Goal goal, Wish wish)

@@ -64,7 +64,9 @@ internal sealed class Ledger
     public List<string> FindWrong() =>
         [
             .. Goals
-                .Select(each => (each.Goal, Shown: Shown(each.Goal), Right: Count(each.Goal, each.Wish)))
+                .Select(each =>
+                    (each.Goal, Shown: Shown(each.Goal), Right: Count(each.Goal, each.Wish))
+                )
                 .Where(each => each.Shown != null && each.Shown != each.Right)
                 .Select(each => $"{each.Goal} shows {each.Shown}, not {each.Right}"),
         ];
@@ -72,7 +74,8 @@ internal sealed class Ledger
     /// <summary>How far the player is by the words.</summary>
     public int Count(Goal goal, Wish wish)
     {
-        var count = wish.Meaning.State == State.None ? counts.GetValueOrDefault(goal) : Present(wish);
+        var count =
+            wish.Meaning.State == State.None ? counts.GetValueOrDefault(goal) : Present(wish);
         return goal.Kind == GoalKind.TaskOfDay ? Math.Min(count, goal.Number) : count;
     }
 
@@ -82,7 +85,9 @@ internal sealed class Ledger
         {
             GoalKind.Achievement => Data.achievementDataMgr.GetItemData(goal.Id)?.Number ?? 0,
             GoalKind.TaskOfDay => Data.dailyTaskDataMgr.GetCurentTaskItemData(goal.Id)?.Progress,
-            GoalKind.TaskForPoints => Data.activityDataMgr.ActivityDic.GetValueOrDefault(goal.Id)?.Number,
+            GoalKind.TaskForPoints => Data
+                .activityDataMgr.ActivityDic.GetValueOrDefault(goal.Id)
+                ?.Number,
             GoalKind.Activity => ActivityOf(goal) is { } activity
             && ActivityGoals.StateOf(activity.Id) is 1 or 3
             && !ActivityGoals.IsToJoin(activity)
@@ -98,7 +103,10 @@ internal sealed class Ledger
             goal.Kind == GoalKind.PassOfDay
                 ? (Tables.activeDayTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Daily)
                 : (Tables.activeWeekTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Weekly);
-        return Data.activityDataMgr.GettaskInfoList().Find(info => info.subtype == kind && info.taskType == type)?.num ?? 0;
+        return Data.activityDataMgr.GettaskInfoList()
+                .Find(info => info.subtype == kind && info.taskType == type)
+                ?.num
+            ?? 0;
     }
 
     /// <summary>0 open, 1 reached, 2 paid.</summary>
@@ -108,7 +116,9 @@ internal sealed class Ledger
             GoalKind.Achievement => Data.achievementDataMgr.GetItemData(goal.Id)?.Status ?? 0,
             GoalKind.Activity => Data.achievementDataMgr.GetActivityItemData(goal.Id)?.Status ?? 0,
             GoalKind.TaskOfDay => Data.dailyTaskDataMgr.GetCurentTaskItemData(goal.Id) is { } task
-                ? task.IsFinished ? 1 : 0
+                ? task.IsFinished
+                    ? 1
+                    : 0
                 : 2,
             _ => Data.activityDataMgr.ActivityDic.GetValueOrDefault(goal.Id)?.Status ?? 0,
         };
@@ -117,7 +127,9 @@ internal sealed class Ledger
         Tables
             .ActivityMenu()
             .GetItems()
-            .FirstOrDefault(row => row.AchievementList.Elements().Any(id => id.ToInt32() == goal.Id));
+            .FirstOrDefault(row =>
+                row.AchievementList.Elements().Any(id => id.ToInt32() == goal.Id)
+            );
 
     private void Note(Done[] done)
     {
@@ -144,20 +156,30 @@ internal sealed class Ledger
     private int Present(Wish wish)
     {
         var player = deeds.Player;
-        var buildings = player["building"]
-            ["build_list"]!.Items.Where(each => each.Int("type") == wish.Thing)
+        var buildings = player["building"]["build_list"]!
+            .Items.Where(each => each.Int("type") == wish.Thing)
             .Select(each => each.Int("lv"))
             .ToList();
-        var stages = player["carbon"]["carbon_list"]!.Items.Select(each => each.Int("carbon_id")).ToHashSet();
+        var stages = player["carbon"]["carbon_list"]!
+            .Items.Select(each => each.Int("carbon_id"))
+            .ToHashSet();
         return wish.Meaning.State switch
         {
             State.Level => buildings.DefaultIfEmpty().Max(),
             State.Buildings => buildings.Count(level => level > 0),
             State.Role => player["role"].Int("level"),
             State.Ships => player["ship"]["ship_list"]!.Count,
-            State.Researched => (player["technology_info"][TechnologyType.GetKey(TechnologyType.OfShip(wish.Thing))]?.Members ?? [])
-                .Sum(each => each.Value.Int("lv")),
-            State.Island => FightItems.Ids(Tables.CarbonUi().GetItem(wish.Thing)!.CarbonOrder).All(stages.Contains) ? 1 : 0,
+            State.Researched => (
+                player["technology_info"][
+                    TechnologyType.GetKey(TechnologyType.OfShip(wish.Thing))
+                ]?.Members
+                ?? []
+            ).Sum(each => each.Value.Int("lv")),
+            State.Island => FightItems
+                .Ids(Tables.CarbonUi().GetItem(wish.Thing)!.CarbonOrder)
+                .All(stages.Contains)
+                ? 1
+                : 0,
             _ => stages.Contains(10101) ? 1 : 0,
         };
     }

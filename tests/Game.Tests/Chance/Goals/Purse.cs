@@ -61,7 +61,10 @@ internal sealed class Purse(WholeGame game, Deeds deeds)
     private Dictionary<int, long> Count()
     {
         var (role, bag) = (deeds.Player["role"], deeds.Player["bag"]);
-        var owned = Numbers.ToDictionary(each => each.Key, each => JsonUtil.GetInt64(role, each.Value, 0));
+        var owned = Numbers.ToDictionary(
+            each => each.Key,
+            each => JsonUtil.GetInt64(role, each.Value, 0)
+        );
         foreach (var (type, list) in Things)
             owned[type] = bag[list]!.Count;
         owned[RewardType.ACTIVITY_SCORE] = deeds.Player["activity"].Int("daily_activity");

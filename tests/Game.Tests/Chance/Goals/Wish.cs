@@ -32,11 +32,7 @@ internal readonly record struct Wish(int Phrase, int Thing, int Quality, int Num
         new("Build or upgrade N buildings?", "Baue N Gebäude neu oder aus", [Act.Building]),
         new("Empty N MINE( # times)?", "Leere (#-mal )?N MINE", [Act.Mine]),
         new("Collect MINE( # times)?", "Sammle (#-mal )?MINE ein", [Act.Mine]),
-        new(
-            "Win N fights",
-            "Gewinne N Kämpfe",
-            [Act.Stage, Act.Raid, Act.Island, Act.Duel]
-        ),
+        new("Win N fights", "Gewinne N Kämpfe", [Act.Stage, Act.Raid, Act.Island, Act.Duel]),
         new("Win N campaign (fight|stage)s?", "Gewinne N (Feldzugskämpfe|Etappen?)", [Act.Stage]),
         new("Win N new campaign stages?", "Gewinne N neue Etappen?", [Act.Stage])
         {
@@ -53,10 +49,7 @@ internal readonly record struct Wish(int Phrase, int Thing, int Quality, int Num
         new("Build N BUILDING", "Baue N BUILDING") { State = State.Buildings },
         new("Reach level #", "Erreiche Stufe #") { State = State.Role },
         new("Have # ships in your port", "Hab # Schiffe im Hafen") { State = State.Ships },
-        new(
-            "Research (# levels|something) for KINDs",
-            "Erforsche (# Stufen|etwas) für KIND"
-        )
+        new("Research (# levels|something) for KINDs", "Erforsche (# Stufen|etwas) für KIND")
         {
             State = State.Researched,
         },
@@ -110,8 +103,8 @@ internal readonly record struct Wish(int Phrase, int Thing, int Quality, int Num
                     $"(?<{part}>{string.Join('|', names.Where(name => name.Part == part).Select(name => name.Words))})"
                 );
             if (
-                Regex.Match(words, $"^{pattern}$", RegexOptions.IgnoreCase) is not
-                { Success: true } match
+                Regex.Match(words, $"^{pattern}$", RegexOptions.IgnoreCase)
+                is not { Success: true } match
             )
                 continue;
             var number = match.Groups["NUMBER"];

@@ -5,8 +5,21 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
 internal sealed class ALoginChangesNothing : PlayRule
 {
-    /// <summary>What time changes, what was told of others, and how often something was told.</summary>
-    private static readonly string[] Passing = ["Left", "Enemy", "login", "init", "agreed", "unfini", "updated", "block"];
+    /// <summary>What time changes, what was told of others, how often something was told, and what the client claims as it comes in.</summary>
+    private static readonly string[] Passing =
+    [
+        "Left",
+        "Enemy",
+        "login",
+        "init",
+        "agreed",
+        "unfini",
+        "updated",
+        "block",
+        "battlepass",
+        "taskinfo",
+        "finishedtask",
+    ];
 
     private Dictionary<string, string> known = [];
 
@@ -21,7 +34,11 @@ internal sealed class ALoginChangesNothing : PlayRule
         var fresh = Read();
         var (oldLists, freshLists) = (Lists(known), Lists(fresh));
         foreach (var (name, value) in known)
-            if (fresh.TryGetValue(name, out var now) ? now != value && !IsNothing(now) : freshLists.Contains(ListOf(name)))
+            if (
+                fresh.TryGetValue(name, out var now)
+                    ? now != value && !IsNothing(now)
+                    : freshLists.Contains(ListOf(name))
+            )
                 yield return $"{name} was {value}, and is {now}";
         foreach (var (name, value) in fresh)
             if (!known.ContainsKey(name) && oldLists.Contains(ListOf(name)))
@@ -31,7 +48,9 @@ internal sealed class ALoginChangesNothing : PlayRule
     private static Dictionary<string, string> Read() =>
         Knowledge
             .Read()
-            .Where(pair => !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase)))
+            .Where(pair =>
+                !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase))
+            )
             .ToDictionary();
 
     /// <summary>Much is asked for only when the player wants to see it.</summary>

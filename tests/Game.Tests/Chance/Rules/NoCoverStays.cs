@@ -27,7 +27,8 @@ internal sealed class NoCoverStays : PlayRule
     }
 
     private static bool TakesTaps(World world) =>
-        Enumerable
+        StrayHand.FindFree(world).Count > 0
+        || Enumerable
             .Range(0, 100)
             .Select(at => Screen.Size * new Vector2(at / 10 + 0.5f, at % 10 + 0.5f) / 10)
             .Any(at => Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) != null);

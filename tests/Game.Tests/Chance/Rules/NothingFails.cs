@@ -2,7 +2,7 @@ using Saltmere.Game.Tests.Road;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
-/// <summary>Nothing that happens is an error, but for what a bad line brings.</summary>
+/// <summary>Nothing that happens is an error, but for what a bad line brings and what is logged of any logout.</summary>
 internal sealed class NothingFails : PlayRule
 {
     private static readonly string[] Expected =
@@ -15,6 +15,10 @@ internal sealed class NothingFails : PlayRule
         "Request response error",
         "Handle_OnPlayerLogout begin",
         "There is no log to upload",
+        // A second way, tapped while the port's buttons fade for the first one.
+        "OnExit is playing",
+        // A mail that went as it was opened.
+        "this.data is null",
     ];
 
     public override IEnumerable<string> AfterAct(WholeGame game)

@@ -22,9 +22,15 @@ internal sealed class WaysLeadSomewhere : PlayRule
         }
         var (name, before) = (next.Object.Path, See(game));
         new Hand(game).Tap(next);
-        game.Run(3);
-        if (See(game).SetEquals(before))
-            yield return $"{name} shows nothing";
+        for (var tries = 0; See(game).SetEquals(before); tries++)
+        {
+            if (tries == 10)
+            {
+                yield return $"{name} shows nothing";
+                break;
+            }
+            game.Run(0.3);
+        }
     }
 
     private static HashSet<string> See(WholeGame game) =>

@@ -16,15 +16,14 @@ internal sealed partial class Findings
     public IEnumerable<string> Faults =>
         faults.Select(fault => $"{fault.Value.Count} times: {fault.Value.First}");
 
-    public int Orders => routes.Values.Sum(route => route.Accepted + route.Refused);
-
-    public int Accepted => routes.Values.Sum(route => route.Accepted);
-
     /// <summary>The routes of which none was ever accepted, with the last refusal.</summary>
     public IEnumerable<string> NeverAccepted =>
         routes
             .Where(route => route.Value.Accepted == 0)
             .Select(route => $"{route.Key} {route.Value.Refused} {route.Value.Why}");
+
+    public override string ToString() =>
+        $"{routes.Values.Sum(route => route.Accepted + route.Refused)} orders, {routes.Values.Sum(route => route.Accepted)} accepted, {faults.Count} kinds of faults";
 
     public void Tell(string act)
     {

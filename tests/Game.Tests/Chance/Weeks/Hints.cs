@@ -7,25 +7,36 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 
 /// <summary>
 /// What a player could name in an order: all that he has and has heard of, the rows of the tables, numbers and words. Each value
-/// has a place, such as "ship_list ship_id"; places that sound like what is asked for are likelier, and so are those that have led
+/// has a place, such as "ship ship_list hp". Places that sound like what is asked for are likelier, and so are those that have led
 /// to accepted orders.
 /// </summary>
 internal sealed partial class Hints
 {
     private const string Numbers = "";
-    private const string Words = "word";
+    private const string Words = " ";
 
-    /// <summary>How likely a place of the very name is.</summary>
-    private const int Exact = 50;
+    /// <summary>Most of what counts something is low.</summary>
+    private static readonly JsonData[] numbers =
+    [
+        .. Enumerable.Range(0, 100).Select(number => (JsonData)(number * number * number / 80_000)),
+    ];
 
     private static readonly JsonData[] words = ["ABC", "Anna's", "Hello", "", "Über 9"];
 
     /// <summary>They stand in nearly every name.</summary>
     private static readonly HashSet<string> silent = ["id", "list", "user", "handler", "get"];
 
+    /// <summary>So end the names of what counts something.</summary>
+    private static readonly string[] counts = ["num", "index", "pos", "times", "star", "pagenum"];
+
     private readonly Random random;
     private readonly Dictionary<string, List<JsonData>> common = [];
-    private readonly Dictionary<(string Question, string Place), double> likely = [];
+
+    /// <summary>How likely a place is for a question, as it sounds.</summary>
+    private readonly Dictionary<(string, string), double> sounds = [];
+
+    /// <summary>The same by what has come of it, for the question and for its last word alone.</summary>
+    private readonly Dictionary<(string, string), double> luck = [];
 
     /// <summary>The values that a player can see now, each with the thing that it belongs to.</summary>
     private readonly Dictionary<string, List<(JsonData Value, JsonData? Thing)>> seen = [];
@@ -33,7 +44,7 @@ internal sealed partial class Hints
     public Hints(Random random, ConfigManager tables)
     {
         this.random = random;
-        common[Numbers] = [.. Enumerable.Range(0, 13).Select(number => (JsonData)number)];
+        common[Numbers] = [.. numbers];
         common[Words] = [.. words];
         foreach (var method in typeof(ConfigManager).GetMethods())
             if (
@@ -48,25 +59,31 @@ internal sealed partial class Hints
 
     public void Forget() => seen.Clear();
 
-    /// <summary>Takes in all that a piece of data names.</summary>
-    public void See(JsonData? data, string name = "")
+    /// <summary>Takes in all that the parts of some data name.</summary>
+    public void See(JsonData? data)
     {
-        if (data is { IsArray: true })
-            foreach (var item in data.Items)
-                if (item.IsObject || item.IsArray)
-                    See(item, name);
-                else
-                    Note(name, item, data);
-        foreach (var (member, value) in data?.Members ?? [])
+        foreach (var (part, content) in data?.Members ?? [])
+            See(content, part, "");
+    }
+
+    /// <summary>The same for the data of one part.</summary>
+    public void See(JsonData data, string part, string list = "")
+    {
+        foreach (var item in data.IsArray ? data.Items : [])
+            if (item.IsObject || item.IsArray)
+                See(item, part, list);
+            else
+                Note($"{part} {list}", item, data);
+        foreach (var (member, value) in data.Members)
         {
             // What is kept by number: the name of its list tells what the number means.
             var isNumber = int.TryParse(member, out var number);
             if (isNumber)
-                Note(name, number, value);
+                Note($"{part} {list}", number, value);
             if (value.IsObject || value.IsArray)
-                See(value, isNumber ? name : member);
+                See(value, part, isNumber ? list : member);
             else if (!isNumber)
-                Note($"{name} {member}", value, data!);
+                Note($"{part} {list} {member}", value, data);
         }
     }
 
@@ -98,15 +115,15 @@ internal sealed partial class Hints
     }
 
     /// <summary>What has led somewhere comes more often, and what hasn't more seldom.</summary>
-    public void Learn(string route, string name, string place, bool isAccepted)
+    /// <param name="factor">Above 1 for what was of use.</param>
+    public void Learn(string route, string name, string place, double factor)
     {
-        var question = $"{route} {name}";
-        var guess = Guess(question, name, place);
-        likely[(question, place)] = Math.Clamp(
-            ChanceOf(question, name, place) * (isAccepted ? 2 : 0.8),
-            guess / 30,
-            Math.Max(guess, Exact) * 30
-        );
+        foreach (var question in (string[])[$"{route} {name}", name])
+            luck[(question, place)] = Math.Clamp(
+                luck.GetValueOrDefault((question, place), 1) * factor,
+                0.03,
+                30
+            );
     }
 
     public T Any<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
@@ -120,19 +137,33 @@ internal sealed partial class Hints
 
     private double ChanceOf(string question, string name, string place)
     {
-        if (!likely.TryGetValue((question, place), out var chance))
-            likely[(question, place)] = chance = Guess(question, name, place);
-        return chance;
+        if (!sounds.TryGetValue((question, place), out var sound))
+            sounds[(question, place)] = sound = Compare(question, name, place);
+        return sound
+            * luck.GetValueOrDefault((question, place), 1)
+            * luck.GetValueOrDefault((name, place), 1);
     }
 
-    private static double Guess(string question, string name, string place)
+    /// <summary>Each word that a place shares with the question makes it likelier, and each other one less so.</summary>
+    private double Compare(string question, string name, string place)
     {
-        if (place is Numbers or Words)
-            return 5;
+        var isCount = counts.Contains(name[(name.LastIndexOf('_') + 1)..]);
+        if (place is Numbers)
+            return isCount ? 500
+                : name.EndsWith("type", StringComparison.Ordinal) ? 200
+                : 5;
+        if (place is Words)
+            return name.Contains('_') ? 0.1 : 50;
         var (asked, around, there) = (Split(name), Split(question), Split(place));
-        var common = there.Count(asked.Contains) * 2 + there.Count(around.Contains);
-        return Math.Pow(3, common) / Math.Max(1, there.Count) / 10
-            + (place.EndsWith(' ' + name) ? Exact * common : 0);
+        var last = Split(place[(place.LastIndexOf(' ') + 1)..]);
+        return Math.Pow(
+            3,
+            (last.Overlaps(asked) ? 0 : -8)
+                // What he has is likelier than what there is.
+                + (common.ContainsKey(place) ? -2 : 0)
+                + last.Sum(word => asked.Contains(word) ? 3 : -1)
+                + there.Sum(word => around.Contains(word) ? 1 : -1)
+        );
     }
 
     private static HashSet<string> Split(string name) =>

@@ -1,7 +1,10 @@
+using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
 using Saltmere.Game.Sdk;
+using Saltmere.Game.Tests.Chance.Rules;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
 
@@ -22,6 +25,19 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Seconds of the game: nobody here wants to wait for what a ping brings.</summary>
     private const int PingInterval = 1;
 
+    /// <summary>Seconds of the game after which countdowns have seen that time has passed.</summary>
+    private const int LongestWait = 10;
+
+    /// <summary>Clients ask for it when somebody looks, or hear it in a reply, and none of ours asks for what chance does.</summary>
+    private static readonly string[] passing =
+    [
+        "pvpIsland",
+        "Occupant",
+        "shopInfo",
+        "refresh_time",
+        "download_finish",
+    ];
+
     private static readonly string[] names = ["Anna", "Ben", "Cleo", "Dora", "Emil", "Finn"];
 
     private readonly WholeGame game = new("direct");
@@ -30,24 +46,25 @@ internal sealed class LongPlay : IDisposable
     private readonly Findings findings;
     private readonly long begin = ServerTime.Now;
     private readonly Hints hints;
+    private readonly NothingFails failures = new();
     private Orders orders;
+    private string present = "";
 
-    public LongPlay(int seed, int count, Findings findings)
+    public LongPlay(int seed, int players, Findings findings)
     {
         this.findings = findings;
         random = new Random(seed);
         ServerDice.Shared = new Random(seed);
-        foreach (var name in names.Take(count))
+        foreach (var name in names.Take(players))
         {
             Come(name);
-            players.Add(Server.Players.Get((int)DataPool.Instance.roleDataMgr.Cid));
+            this.players.Add(Server.Players.Get((int)DataPool.Instance.roleDataMgr.Cid));
             Leave();
         }
         var settlers = new Settlers(Server);
-        foreach (var player in players)
+        foreach (var player in this.players)
             settlers.Settle(player, random.Next(1, 31));
-        foreach (var friends in players.Chunk(FriendsInGuild))
-            settlers.Unite(friends);
+        Help();
         hints = new Hints(random, Server.Tables);
         orders = new Orders(Server, hints, random, findings);
         GameSettingEx.Instance.PING_INTERVAL_SECONDS = PingInterval;
@@ -71,28 +88,63 @@ internal sealed class LongPlay : IDisposable
         for (var turns = random.Next(1, 8); turns > 0; turns--)
             orders.Give(players[random.Next(players.Count)], random.Next(3, 20));
         if (random.Next(20) == 0)
-            players.ForEach(Settlers.Enrich);
+            Help();
         if (random.Next(8) == 0)
             ChangePlaces();
         PassTime();
-        foreach (var fault in ServerRule.Check(Server))
-            findings.Add(fault);
-        foreach (var line in game.Core.Lines.Where(IsFault))
-            findings.Add(line);
-        game.Core.Lines.Clear();
+        Note(nameof(ServerRule), ServerRule.Check(Server));
+        Note(nameof(NothingFails), failures.AfterAct(game));
     }
 
-    /// <summary>A logout is logged as an error, too.</summary>
-    private static bool IsFault(string line) =>
-        line.StartsWith("Error: ") && !line.Contains("Handle_OnPlayerLogout");
+    private void Note(string rule, IEnumerable<string> broken)
+    {
+        foreach (var fault in broken.Where(fault => !passing.Any(fault.Contains)))
+            findings.Add($"{rule}: {fault}");
+    }
 
-    /// <summary>Somebody else comes to the machine, which may have been off meanwhile.</summary>
+    /// <summary>By chance alone they'd soon be poor, and each by himself.</summary>
+    private void Help()
+    {
+        players.ForEach(player => Settlers.Enrich(Server, player));
+        foreach (
+            var friends in players
+                .Where(each => Server.Guilds.Of(each) == null)
+                .Chunk(FriendsInGuild)
+        )
+            Settlers.Unite(Server, friends);
+    }
+
+    /// <summary>Somebody else comes to the machine, which may have been off meanwhile, or its clock set right.</summary>
     private void ChangePlaces()
     {
+        LogInAgain();
         Leave();
+        if (random.Next(8) == 0)
+        {
+            ServerTime.Ahead -= random.Next(3 * Day);
+            findings.Tell($"The clock is set back to {ServerDay.Of(ServerTime.Now)}");
+        }
         if (random.Next(3) == 0)
             Restart();
         Come(names[random.Next(players.Count)]);
+    }
+
+    /// <summary>Whoever is at the machine has to know as much as after a new login at the same moment.</summary>
+    private void LogInAgain()
+    {
+        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
+        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+        ServerTime.Clock = still;
+        GoHome();
+        findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
+        var rules = PlayRule.MakeAll();
+        foreach (var rule in rules)
+            Note(rule.GetType().Name, rule.InPort(game));
+        Leave();
+        Come(present);
+        foreach (var rule in rules)
+            Note(rule.GetType().Name, rule.AfterLogin(game));
+        ServerTime.Clock = game.Core.Clock;
     }
 
     private void PassTime()
@@ -103,13 +155,14 @@ internal sealed class LongPlay : IDisposable
                 ? dues[random.Next(dues.Count)] - ServerTime.Now
                 : random.Next(10) switch
                 {
-                    < 4 => random.Next(10 * Minute),
-                    < 7 => random.Next(4 * Hour),
-                    < 9 => random.Next(2 * Day),
-                    _ => random.Next(8) == 0 ? 30 * Day : random.Next(8) * Day,
+                    < 5 => random.Next(10 * Minute),
+                    < 8 => random.Next(4 * Hour),
+                    8 => random.Next(2 * Day),
+                    _ => random.Next(20) == 0 ? 30 * Day : random.Next(4) * Day,
                 };
-        ServerTime.Ahead += seconds;
+        game.Core.Clock.Advance(TimeSpan.FromSeconds(seconds));
         findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");
+        game.Core.Step(LongestWait);
         game.Run(PingInterval + 0.1);
     }
 
@@ -157,9 +210,26 @@ internal sealed class LongPlay : IDisposable
     private void Come(string name)
     {
         findings.Tell($"{name} comes");
+        present = name;
         game.LogIn(name);
-        game.AwaitPortAndAgree();
+        game.Await(() => game.Scene == GameScenes.Home, "the port");
         game.Run(1);
+        GoHome();
+    }
+
+    /// <summary>Agrees to all that he is told, and closes the windows that have opened by themselves.</summary>
+    private void GoHome()
+    {
+        game.Run(PingInterval + 1);
+        game.Await(
+            () =>
+            {
+                WholeGame.Box?.btnOk!.Click();
+                UIManager.Instance.PopToTopWindow();
+                return UIManager.Instance.GetTopWndName() == "uimain";
+            },
+            "the end of all windows"
+        );
     }
 
     private void Leave()

@@ -14,11 +14,21 @@ internal sealed class Order
 
     private readonly Hints hints;
     private readonly Random random;
+    private readonly JsonData? known;
     private readonly HashSet<(string Name, string Place)> choices = [];
 
-    public Order(string route, Hints hints, Random random)
+    /// <param name="refused">
+    /// One like it that was refused. The server asks for one thing after the other, so it was the last one that it didn't like.
+    /// </param>
+    public Order(string route, Hints hints, Random random, Order? refused = null)
     {
         (Route, this.hints, this.random) = (route, hints, random);
+        if (refused != null)
+        {
+            known = new JsonData();
+            foreach (var (name, value) in refused.Body.Members.SkipLast(1))
+                known[name] = value;
+        }
         Body = Describe(null);
     }
 
@@ -26,15 +36,24 @@ internal sealed class Order
 
     public JsonData Body { get; }
 
-    /// <summary>Whether it has words or lists where the server may look for numbers, as no client of ours does.</summary>
+    /// <summary>Whether it has words, lists or long numbers where the server may look for others, as no client of ours does.</summary>
     public bool IsOfGuessedKind { get; private set; }
 
     public override string ToString() => $"{Route} {Body.ToJson()}";
 
+    /// <summary>Remembers what was of use, and what wasn't.</summary>
     public void Learn(bool isAccepted)
     {
+        var last = Body.Members.LastOrDefault().Key ?? "";
         foreach (var (name, place) in choices)
-            hints.Learn(Route, name, place, isAccepted);
+            hints.Learn(
+                Route,
+                name,
+                place,
+                isAccepted ? 2
+                    : last.StartsWith(name, StringComparison.Ordinal) ? 0.6
+                    : 1.2
+            );
     }
 
     /// <summary>Mostly it is about one thing, and what else it says of that is true.</summary>
@@ -42,10 +61,12 @@ internal sealed class Order
     {
         return JsonData.NewObject(name =>
         {
+            if (known?[name] is { } accepted)
+                return accepted;
             if (name.EndsWith(List, StringComparison.Ordinal))
                 return DescribeAll(name[..^List.Length]);
-            if (subject?[name] is { IsArray: false, IsObject: false } known && random.Next(4) > 0)
-                return known;
+            if (subject?[name] is { IsArray: false, IsObject: false } own && random.Next(4) > 0)
+                return own;
             var (value, thing) = Choose(name, 1).Single();
             subject ??= thing;
             return value;
@@ -70,7 +91,9 @@ internal sealed class Order
         var place = hints.FindPlace(Route, name);
         choices.Add((name, place));
         var chosen = hints.Take(place, count).ToList();
-        IsOfGuessedKind |= chosen.Exists(each => each.Value.Kind == JsonKind.Text);
+        IsOfGuessedKind |= chosen.Exists(each =>
+            each.Value.Kind != JsonKind.Integer || each.Value.ToInt64() > int.MaxValue
+        );
         return chosen;
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.Sockets;
 using Saltmere.Core.Json;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Weeks;
@@ -8,6 +9,18 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 /// <summary>Has players order whatever a server answers, as often as not something that it refuses.</summary>
 internal sealed class Orders(GameServer server, Hints hints, Random random, Findings findings)
 {
+    /// <summary>By these a player loses his guild or his title, and with it half of what he could do.</summary>
+    private static readonly string[] seldom =
+    [
+        ProtocolRoute.GUILD_QUIT,
+        ProtocolRoute.GUILD_RETIRE,
+        ProtocolRoute.GUILD_DISMISS,
+        ProtocolRoute.GUILD_TRANSFER,
+        ProtocolRoute.GUILD_KICK_MEMBER,
+    ];
+
+    private const int SeldomIs = 40;
+
     /// <summary>More units than a fight has.</summary>
     private const int MostUnits = 400;
 
@@ -26,26 +39,51 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.Forget();
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
-            hints.See(guild.State);
-        var group = routes;
+            hints.See(guild.State, "union");
+        var last = hints.Any(routes);
         for (; count > 0; count--)
         {
-            var order = new Order(hints.Any(random.Next(2) == 0 ? routes : group), hints, random);
-            var before = Wealth.Of(player);
-            var reply = Give(player, order);
-            order.Learn(reply.IsOk);
-            hints.See(reply.Result);
-            // Who has begun something goes on with it.
-            if (reply.IsOk)
-                group = [.. routes.Where(route => GroupOf(route) == GroupOf(order.Route))];
-            if (reply.IsOk && Wealth.Of(player).IsGiftAfter(before))
-                TakeAgain(player, order);
+            // Who has begun something mostly goes on with it.
+            var kin = random.Next(3) switch
+            {
+                0 => "",
+                1 => last[..(last.IndexOf('.') + 1)],
+                _ => last[..(last.LastIndexOf('.') + 1)],
+            };
+            var route = hints.Any(routes.FindAll(each => each.StartsWith(kin)));
+            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
+                continue;
+            last = route;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
     }
 
-    private static string GroupOf(string route) => route[..Math.Max(0, route.LastIndexOf('.'))];
+    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
+    private bool Try(Player player, string route)
+    {
+        Order? refused = null;
+        var answer = default(Reply);
+        while (true)
+        {
+            var order = new Order(route, hints, random, refused);
+            var before = Wealth.Of(player);
+            var reply = Give(player, order);
+            order.Learn(reply.IsOk);
+            hints.See(reply.Result);
+            if (reply.IsOk)
+            {
+                if (Wealth.Of(player).IsGiftAfter(before))
+                    TakeAgain(player, order);
+                return true;
+            }
+            var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
+            if (order.Body.Count == 0 || isSame && random.Next(4) == 0)
+                return false;
+            answer = reply;
+            refused = random.Next(6) > 0 ? order : null;
+        }
+    }
 
     private Reply Give(Player player, Order order)
     {
@@ -85,8 +123,9 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                     request.Changes.Send(connection);
             }
             catch (Exception failure)
-                when (order.IsOfGuessedKind && failure is FormatException or InvalidCastException)
-            { }
+                when (order.IsOfGuessedKind
+                    && failure is FormatException or InvalidCastException or OverflowException
+                ) { }
             catch (Exception failure)
             {
                 findings.Add($"{order.Route}: {failure}");

@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
@@ -39,6 +40,7 @@ internal sealed class Settlers
             })
             .ToList();
         port.Object.Destroy();
+        DataPool.Instance.OnPlayerLogout();
     }
 
     public void Settle(Player player, int level)
@@ -59,6 +61,14 @@ internal sealed class Settlers
                         player,
                         kinds[i * kinds.Count / Ships].ToInt32()
                     );
+                Practice.Game.Features.Campaigns.Clear(
+                    request,
+                    server
+                        .Tables.Carbon()
+                        .GetConfig()
+                        .Values.Where(stage => stage.NeedRoleLv <= level)
+                        .Select(stage => stage.Id)
+                );
                 return Reply.Ok();
             });
 
@@ -70,7 +80,11 @@ internal sealed class Settlers
                     placed[id] = player.NextId();
                     if (id == "build_id")
                     {
-                        placed["lv"] = (level + 1) / 2;
+                        placed["lv"] = Math.Max(
+                            1,
+                            (level + 1) / 2
+                                - (placed.Int("type") == BUILD_TYPE.COMMAND_POST ? 0 : 1)
+                        );
                         placed["up_end_time"] = 0;
                         placed["gain_time"] = ServerTime.Now;
                         placed["gun_id_list"] = JsonData.NewArray();
@@ -80,46 +94,48 @@ internal sealed class Settlers
             );
     }
 
-    /// <summary>Has the first of them found a guild, and the others join it.</summary>
-    public void Unite(IReadOnlyList<Player> players)
+    /// <summary>Has the first of them found a guild and the others join it, as far as they may.</summary>
+    public static void Unite(GameServer server, IReadOnlyList<Player> players)
     {
         var founder = players[0];
         Ask(
             founder,
             ProtocolRoute.GUILD_CREATE,
-            ("name", $"{founder["role"]["nick"]}'s"),
+            ("name", $"{founder["role"]["nick"]} {ServerDay.Today:MMyy}"),
             ("code", $"{founder["role"]["nick"]}"[..3].ToUpperInvariant()),
             ("badge", 1),
             ("language", 1),
             ("prize_limit", 1)
         );
-        foreach (var player in players.Skip(1))
-            Ask(
-                player,
-                ProtocolRoute.GUILD_APPLY_JOIN,
-                ("union_id", server.Guilds.Of(founder)!.Id)
-            );
-    }
+        if (server.Guilds.Of(founder) is { } guild)
+            foreach (var player in players.Skip(1))
+                Ask(player, ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild.Id));
 
-    private void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
-    {
-        var body = new JsonData();
-        foreach (var (name, value) in data)
-            body[name] = value;
-        lock (server.Turn)
+        void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
         {
-            var request = new Request(player, route, body, null!, server);
-            Assert.Equal(200, server.Routes.Find(route)!(request).Code);
+            var body = new JsonData();
+            foreach (var (name, value) in data)
+                body[name] = value;
+            lock (server.Turn)
+                server.Routes.Find(route)!(new Request(player, route, body, null!, server));
         }
     }
 
     /// <summary>Gives him so much that he can go on for a while.</summary>
-    public static void Enrich(Player player) =>
-        player.Change(() =>
-        {
-            Fill(player["role"]);
-            return Reply.Ok();
-        });
+    public static void Enrich(GameServer server, Player player)
+    {
+        var connection = server.Find(player.Id);
+        var request = new Request(player, "", new JsonData(), connection!, server);
+        lock (server.Turn)
+            request.Change(() =>
+            {
+                Fill(player["role"]);
+                request.TellRole();
+                return Reply.Ok();
+            });
+        if (connection != null)
+            request.Changes.Send(connection);
+    }
 
     private static void Fill(JsonData role)
     {

@@ -6,30 +6,38 @@ using Xunit.Abstractions;
 namespace Saltmere.Game.Tests.Chance.Weeks;
 
 /// <summary>
-/// What time brings to some players who order things by chance. For long on demand:
-/// <code>WEEKS=100 SEED=1 dotnet test tests/Game.Tests --filter WeeksTests --logger "console;verbosity=detailed"</code>
+/// What time brings to some players who order things by chance. For long, with one seed after the other, on demand:
+/// <code>WEEKS=100 SEED=1 SEEDS=5 dotnet test tests/Game.Tests --filter WeeksTests --logger "console;verbosity=detailed"</code>
 /// </summary>
 public sealed class WeeksTests(ITestOutputHelper output)
 {
-    [OnDemandFact("WEEKS")]
-    public void Nothing_breaks_for_long()
+    [Fact]
+    public void Nothing_breaks_in_two_weeks()
     {
-        var clock = Stopwatch.StartNew();
         var findings = new Findings();
-        var seed = Number("SEED", 1);
-        using (var play = new LongPlay(seed, 6, findings))
+        using (var play = new LongPlay(seed: 1, players: 2, findings))
+            while (play.Weeks < 2)
+                play.Play();
+        Assert.Empty(findings.Faults);
+    }
+
+    [OnDemandFact("WEEKS")]
+    public void Nothing_breaks_in_a_long_time()
+    {
+        var findings = new Findings();
+        var first = Number("SEED", 1);
+        for (var seed = first; seed < first + Number("SEEDS", 1); seed++)
         {
-            output.WriteLine($"begins after {clock.Elapsed.TotalSeconds:F0} s");
-            while (
-                play.Weeks < Number("WEEKS", 1)
-                && clock.Elapsed.TotalSeconds < Number("SECONDS", 100000)
-            )
+            var clock = Stopwatch.StartNew();
+            findings.Tell($"Seed {seed}");
+            using var play = new LongPlay(seed, players: 6, findings);
+            while (play.Weeks < Number("WEEKS", 1))
                 play.Play();
             output.WriteLine(
-                $"seed {seed}: {play.Weeks:F0} weeks, {findings.Orders} orders, {findings.Accepted} accepted, {clock.Elapsed.TotalSeconds:F0} s"
+                $"Seed {seed}: {play.Weeks:F0} weeks in {clock.Elapsed.TotalSeconds:F0} s; until now {findings}"
             );
         }
-        output.WriteLine(string.Join('\n', findings.NeverAccepted));
+        output.WriteLine($"Never accepted:\n{string.Join('\n', findings.NeverAccepted)}");
         Assert.True(!findings.Faults.Any(), string.Join("\n\n", findings.Faults));
     }
 
