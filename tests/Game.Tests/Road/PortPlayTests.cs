@@ -107,6 +107,27 @@ public sealed class PortPlayTests : IDisposable
         Assert.Equal(moved, Object(mine).Cell);
     }
 
+    /// <summary>Another order that was refused puts it back where it stood.</summary>
+    [Fact]
+    public void An_upgrade_shows_on_a_building_that_was_made_anew_since()
+    {
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        Choose(post);
+        hand.Tap(Panel!.btnBuildUp);
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp);
+            Port.ResetBuild(post.BuildId);
+            game.Run(0.1);
+        }
+        game.Await(
+            () => Object(post).BuildSceneObject.Get<BuildUpgrade>() != null,
+            "the building site"
+        );
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
     [Fact]
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
