@@ -160,16 +160,37 @@ public sealed class PortPlayTests : IDisposable
         var dock = Records.GetBuildItemData(BUILD_TYPE.DOCK)!;
         Upgrade(dock);
         var end = dock.UpEndTime;
-        game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
-        hand.Tap(
-            () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
-            "the sign over the site"
-        );
-        game.Run(1);
+        var offer = OpenOffer();
         Assert.Equal((5, end), (Role["government_accelerate_time"]!.ToInt32(), dock.UpEndTime));
-        hand.Tap(game.AwaitSeen<UIMainQueueRepidWindow>().btnConfirm);
+        hand.Tap(offer.btnConfirm);
         game.Await(() => dock.UpEndTime == end - 5, "the shorter time");
+
+        // Another work takes the time while he still looks at the offer.
+        offer = OpenOffer();
+        Store(0);
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
+        hand.Tap(offer.btnConfirm);
+        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+        Assert.Equal($"{offer.CostValue}", offer.repidCost!.Text);
+
+        UIMainQueueRepidWindow OpenOffer()
+        {
+            Store(5);
+            hand.Tap(
+                () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
+                "the sign over the site"
+            );
+            game.Run(1);
+            return game.AwaitSeen<UIMainQueueRepidWindow>();
+        }
+
+        void Store(int seconds)
+        {
+            game.ChangePlayer(own => own["role"]["government_accelerate_time"] = seconds);
+            DataPool.Instance.roleDataMgr.Init(
+                new JsonData { ["government_accelerate_time"] = seconds }
+            );
+        }
     }
 
     [Fact]
