@@ -169,9 +169,10 @@ public sealed class PortPlayTests : IDisposable
         offer = OpenOffer();
         Store(0);
         var diamonds = DataPool.Instance.roleDataMgr.Diamond;
-        hand.Tap(offer.btnConfirm);
-        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+        offer.btnConfirm!.Click();
         Assert.Equal($"{offer.CostValue}", offer.repidCost!.Text);
+        game.Run(1);
+        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
 
         UIMainQueueRepidWindow OpenOffer()
         {
