@@ -27,9 +27,11 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
     /// <summary>Nobody gets something for nothing so often at one moment.</summary>
     private const int MostGifts = 40;
 
-    private readonly List<string> routes =
+    private readonly List<string> queries = [.. server.Routes.All.Except(server.Routes.AllChanges)];
+
+    private readonly List<string> changes =
     [
-        .. server.Routes.All,
+        .. server.Routes.AllChanges,
         .. server.Routes.AllMessages.Select(message => $"{message}"),
     ];
 
@@ -40,23 +42,33 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
             hints.See(guild.State, "union");
-        var last = hints.Any(routes);
+        var last = hints.Any(changes);
         for (; count > 0; count--)
         {
-            // Who has begun something mostly goes on with it.
-            var kin = random.Next(3) switch
-            {
-                0 => "",
-                1 => last[..(last.IndexOf('.') + 1)],
-                _ => last[..(last.LastIndexOf('.') + 1)],
-            };
-            var route = hints.Any(routes.FindAll(each => each.StartsWith(kin)));
+            var route = ChooseAfter(last);
             if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
                 continue;
             last = route;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
+    }
+
+    /// <summary>Who has begun something mostly goes on with it, and rather with what goes well.</summary>
+    private string ChooseAfter(string last)
+    {
+        var kin = random.Next(3) switch
+        {
+            0 => "",
+            1 => last[..(last.IndexOf('.') + 1)],
+            _ => last[..(last.LastIndexOf('.') + 1)],
+        };
+        var kinds = random.Next(5) == 0 ? queries : changes;
+        var near = kinds.FindAll(each => each.StartsWith(kin, StringComparison.Ordinal));
+        if (near.Count == 0)
+            near = kinds;
+        var (one, other) = (hints.Any(near), hints.Any(near));
+        return random.Next(3) == 0 || findings.ShareOf(one) > findings.ShareOf(other) ? one : other;
     }
 
     /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
