@@ -35,6 +35,9 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         .. server.Routes.AllMessages.Select(message => $"{message}"),
     ];
 
+    /// <summary>What each player has done last.</summary>
+    private readonly Dictionary<int, string> last = [];
+
     /// <summary>One player orders some things, one after the other.</summary>
     public void Give(Player player, int count)
     {
@@ -42,26 +45,25 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
             hints.See(guild.State, "union");
-        var last = hints.Any(changes);
         for (; count > 0; count--)
         {
-            var route = ChooseAfter(last);
+            var route = ChooseAfter(last.GetValueOrDefault(player.Id, ""));
             if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
                 continue;
-            last = route;
+            last[player.Id] = route;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
     }
 
     /// <summary>Who has begun something mostly goes on with it, and rather with what goes well.</summary>
-    private string ChooseAfter(string last)
+    private string ChooseAfter(string former)
     {
         var kin = random.Next(3) switch
         {
             0 => "",
-            1 => last[..(last.IndexOf('.') + 1)],
-            _ => last[..(last.LastIndexOf('.') + 1)],
+            1 => former[..(former.IndexOf('.') + 1)],
+            _ => former[..(former.LastIndexOf('.') + 1)],
         };
         var kinds = random.Next(5) == 0 ? queries : changes;
         var near = kinds.FindAll(each => each.StartsWith(kin, StringComparison.Ordinal));
