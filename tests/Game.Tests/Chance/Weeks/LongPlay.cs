@@ -148,7 +148,7 @@ internal sealed class LongPlay : IDisposable
     /// <summary>In busy days until the next thing is due or some minutes, else up to a month.</summary>
     private void PassTime()
     {
-        if (random.Next(40) == 0)
+        if (random.Next(isBusy ? 80 : 40) == 0)
             isBusy = !isBusy;
         var dues = random.Next(2) == 0 ? FindDues(isBusy ? 3 : 20) : [];
         var seconds =

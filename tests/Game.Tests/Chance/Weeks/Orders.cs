@@ -41,10 +41,7 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
     /// <summary>One player orders some things, one after the other.</summary>
     public void Give(Player player, int count)
     {
-        hints.Forget();
-        hints.See(player.State);
-        if (server.Guilds.Of(player) is { } guild)
-            hints.See(guild.State, "union");
+        LookAround(player);
         for (; count > 0; count--)
         {
             var route = ChooseAfter(last.GetValueOrDefault(player.Id, ""));
@@ -54,6 +51,14 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
                 EndFight(player);
         }
+    }
+
+    private void LookAround(Player player)
+    {
+        hints.Forget();
+        hints.See(player.State);
+        if (server.Guilds.Of(player) is { } guild)
+            hints.See(guild.State, "union");
     }
 
     /// <summary>Who has begun something mostly goes on with it, and rather with what goes well.</summary>
@@ -84,6 +89,8 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             var before = Wealth.Of(player);
             var reply = Give(player, order);
             order.Learn(reply.IsOk);
+            if (reply.IsOk)
+                LookAround(player);
             hints.See(reply.Result);
             if (reply.IsOk)
             {
