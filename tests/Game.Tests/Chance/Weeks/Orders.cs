@@ -49,7 +49,10 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                 continue;
             last[player.Id] = route;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
+            {
                 EndFight(player);
+                Try(player, $"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}");
+            }
         }
     }
 
