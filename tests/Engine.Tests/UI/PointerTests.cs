@@ -249,6 +249,20 @@ public class PointerTests
     }
 
     [Fact]
+    public void What_is_paid_while_the_finger_lies_there_again_isnt_paid_twice()
+    {
+        using var ui = new UiWorld();
+        var clicks = 0;
+        Make<Button>(ui, "buy", 0).Clicked.Add(() => clicks++);
+        ui.Tap(50, 50);
+        ui.Test.Step(0.3);
+        ui.World.Pointers.Press(0, UiWorld.Pixel(50, 50));
+        ui.World.Pointers.NoteEffect();
+        ui.World.Pointers.Release(0, UiWorld.Pixel(50, 50));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_second_tap_moves_no_slider_that_the_first_one_has_brought()
     {
         using var ui = new UiWorld();

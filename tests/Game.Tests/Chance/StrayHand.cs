@@ -13,7 +13,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private const int Remembered = 15;
 
     /// <summary>Of so many things it takes the one that it knows least.</summary>
-    private const int Choices = 3;
+    private const int Choices = 6;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -75,10 +75,13 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     {
         switch (what)
         {
-            case < 12:
+            case < 10:
                 TapSomething();
                 break;
-            case < 14:
+            case < 13:
+                TapThing();
+                break;
+            case 13:
                 Tap(AnyPoint, "a place");
                 break;
             case < 17:
@@ -116,6 +119,24 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         Tap(Hand.Of(chosen), chosen.Object.Path);
     }
 
+    /// <summary>A building, ship or island in the scene.</summary>
+    private void TapThing()
+    {
+        var things = game.Core.World.FindAll<Collider>().FindAll(IsInView);
+        if (things.Count == 0)
+            return;
+        var chosen = things[random.Next(things.Count)].Object;
+        Tap(Hand.Seen(chosen.Position), chosen.Path);
+    }
+
+    private bool IsInView(Collider thing) =>
+        Camera.Main?.WorldToScreen(thing.Object.Position) is { Z: > 0 } at
+        && IsOnScreen(new Vector2(at.X, at.Y))
+        && game.Core.World.Pointers.Hit(new Vector2(at.X, at.Y)) == null;
+
+    private static bool IsOnScreen(Vector2 at) =>
+        at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;
+
     private static bool IsAsked(UIMessageBoxWindow box, int text) =>
         box.MessageContent == Localization.Instance.GetString(text);
 
@@ -124,9 +145,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         element.Object.Rect != null
         && element is not Selectable { Answers: false }
         && Hand.Of(element) is var at
-        && at is { X: > 0, Y: > 0 }
-        && at.X < Screen.Size.X
-        && at.Y < Screen.Size.Y
+        && IsOnScreen(at)
         && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
     /// <summary>Cells of a list are one and the same thing.</summary>

@@ -1,5 +1,6 @@
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
@@ -88,15 +89,18 @@ internal sealed class StrayPlay : IDisposable
         // Nothing falls due until he has logged in again. At the next ping he hears of all that was.
         var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
         still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
-        ServerTime.Clock = still;
+        SetClocks(still);
         game.Run(GameSettingEx.Instance.PING_INTERVAL_SECONDS + 2);
         Note(rule => rule.InPort(game));
         Note(nameof(ServerRule), ServerRule.Check(game.Servers.Game));
         LogIn();
         Note(rule => rule.AfterLogin(game));
-        ServerTime.Clock = game.Core.Clock;
+        SetClocks(game.Core.Clock);
         Note(rule => rule.BeforeLeaving(game));
     }
+
+    private static void SetClocks(TimeProvider clock) =>
+        TimeSync.DeviceClock = ServerTime.Clock = clock;
 
     private void LogIn()
     {

@@ -48,7 +48,16 @@ public sealed class Pointers
     /// Tells that the last tap has had an effect that a second one mustn't repeat by mistake, though the button stays
     /// as it is: something was paid or given away, or a list has opened that the same button closes.
     /// </summary>
-    public void NoteEffect() => guard.NoteEffect();
+    public void NoteEffect()
+    {
+        guard.NoteEffect();
+        foreach (var pointer in pointers.ToArray())
+            if (pointer is { IsDown: true, CanClick: true } && guard.IsRepetition(pointer))
+            {
+                Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
+                Refuse(pointer);
+            }
+    }
 
     public void Select(SceneObject? target)
     {

@@ -62,6 +62,12 @@ internal sealed class TapGuard(Pointers pointers, World world)
             tappedThing = new Thing(null, "", -1);
     }
 
+    /// <summary>Whether a press repeats the last tap, though it began before that had its effect.</summary>
+    public bool IsRepetition(PointerEvent press) =>
+        press.PressTime - lastTap < Repetition
+        && AreNear(press.PressPosition, tapped, Near)
+        && ObjectAt(tapped)?.Get<Button>() is not { Repeats: true };
+
     /// <summary>Sees whether something else comes under the mouse while it rests; runs once a frame.</summary>
     public void Follow(PointerEvent mouse)
     {

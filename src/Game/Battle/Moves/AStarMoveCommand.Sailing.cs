@@ -13,9 +13,7 @@ public partial class AStarMoveCommand
     /// <summary>A slow ship still turns with this share of her rudder.</summary>
     private const float LeastTurning = 0.5f;
 
-    /// <summary>How much more the way past others counts than her own.</summary>
-    private const float WeightOfOthers = 2;
-
+    /// <summary>The course that others left her in the last step.</summary>
     private Vector3 chosen;
 
     /// <summary>How far the model heels now, in degrees.</summary>
@@ -110,8 +108,7 @@ public partial class AStarMoveCommand
             SelfShip.RVO?.Move(Vector3.Zero);
             return;
         }
-        var others = chosen == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(chosen);
-        RotateTowards(Vector3.Normalize(way) + others * WeightOfOthers, context);
+        RotateTowards(chosen == Vector3.Zero ? way : chosen, context);
         SelfShip.RVO?.Move(NearBow(way) * pace);
         if (!IsStay)
             return;

@@ -12,7 +12,7 @@ namespace Saltmere.Game.Battle.Moves;
 public sealed class ShipAIPath : PathFollower
 {
     /// <summary>World units a second below which a ship is something to sail around, not somebody to give way to.</summary>
-    public const float LeastPace = 25;
+    public const float LeastPace = 10;
 
     /// <summary>World units that ways keep from the keels of ships that lie still.</summary>
     private const float Berth = 100;

@@ -107,7 +107,8 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
             OnSuccess = reply =>
             {
                 Captains.SetRefreshTime(reply);
-                if (!this.IsGone())
+                // Not as it closes, either.
+                if (!Object.IsDoomed)
                     ShowFree();
             },
         }.CheckRefreshTime();
@@ -149,8 +150,7 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     {
         var now = TimeSync.Instance.GetServerTime();
         recruitBtn!
-            .Object.Find("DecompositBtnTip")
-            // An answer may come as the window closes.
-            ?.SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
+            .Object.Find("DecompositBtnTip")!
+            .SetActive(Captains.silver_refresh_time <= now || Captains.golden_refresh_time <= now);
     }
 }

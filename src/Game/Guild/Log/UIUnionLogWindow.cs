@@ -138,7 +138,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         {
             OnSuccess = reply =>
             {
-                if (!Object.IsGone())
+                // Not as it closes, either.
+                if (!Object.IsDoomed)
                     Read(page, reply.JsonObject);
             },
             OnError = _ => page.IsAsking = false,

@@ -1,11 +1,12 @@
 using System.Text.RegularExpressions;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.Road;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
-/// <summary>Nobody pays twice, or an amount that he hasn't seen.</summary>
+/// <summary>Nobody pays an amount that he hasn't seen since he knows of the last one.</summary>
 internal sealed partial class PricesAreSeen : PlayRule
 {
     /// <summary>Seconds that a payment may be under way.</summary>
@@ -14,18 +15,18 @@ internal sealed partial class PricesAreSeen : PlayRule
     /// <summary>The price of time sinks meanwhile.</summary>
     private const double MostSaved = 0.1;
 
-    private static readonly string[] Currencies =
-    [
-        "diamond",
-        "gold",
-        "steel",
-        "oil",
-        "aluminum",
-        "medal",
-        "material",
-    ];
+    private static readonly Dictionary<string, Func<RoleDataManager, long>> Currencies = new()
+    {
+        ["diamond"] = role => role.Diamond,
+        ["gold"] = role => role.Gold,
+        ["steel"] = role => role.Steel,
+        ["oil"] = role => role.Oil,
+        ["aluminum"] = role => role.Aluminum,
+        ["medal"] = role => role.Medal,
+        ["material"] = role => role.ModifyMaterialsNum,
+    };
 
-    private readonly Queue<(double Time, HashSet<(long Number, int Unit)> Amounts)> seen = new();
+    private readonly Queue<Sight> seen = new();
     private readonly Dictionary<string, long> owned = [];
 
     public override IEnumerable<string> AfterAct(WholeGame game)
@@ -35,18 +36,34 @@ internal sealed partial class PricesAreSeen : PlayRule
         BeforeAct(game);
         while (seen.Peek().Time < Clock.Now - Longest)
             seen.Dequeue();
-        foreach (var currency in Currencies)
+        foreach (var currency in Currencies.Keys)
         {
-            var left = JsonUtil.GetInt64(role, currency, 0);
-            var paid = owned.GetValueOrDefault(currency) - left;
-            owned[currency] = left;
-            if (paid > 0 && !seen.Any(each => each.Amounts.Any(amount => IsPrice(amount, paid))))
+            var before = owned.GetValueOrDefault(currency);
+            owned[currency] = JsonUtil.GetInt64(role, currency, 0);
+            var paid = before - owned[currency];
+            // What has come in since he may not know yet.
+            if (
+                paid > 0
+                && !seen.Any(sight =>
+                    sight.Owned[currency] <= before
+                    && sight.Amounts.Any(amount => IsPrice(amount, paid))
+                )
+            )
                 yield return $"He paid {paid} {currency} unseen";
         }
     }
 
     public override void BeforeAct(WholeGame game) =>
-        seen.Enqueue((Clock.Now, Read(game.Core.World)));
+        seen.Enqueue(
+            new Sight(
+                Clock.Now,
+                Read(game.Core.World),
+                Currencies.ToDictionary(
+                    pair => pair.Key,
+                    pair => pair.Value(DataPool.Instance.roleDataMgr)
+                )
+            )
+        );
 
     private static bool IsPrice((long Number, int Unit) shown, long paid) =>
         shown.Number >= paid / shown.Unit
@@ -66,4 +83,11 @@ internal sealed partial class PricesAreSeen : PlayRule
 
     [GeneratedRegex(@"\D")]
     private static partial Regex Separator();
+
+    /// <summary>What the player had before him, and what he believed to own.</summary>
+    private sealed record Sight(
+        double Time,
+        HashSet<(long Number, int Unit)> Amounts,
+        Dictionary<string, long> Owned
+    );
 }

@@ -13,6 +13,12 @@ internal sealed partial class Findings
     private readonly SortedDictionary<string, (int Count, string First)> faults = [];
     private readonly SortedDictionary<string, (int Accepted, int Refused, string Why)> routes = [];
 
+    /// <summary>What was of use in orders, for <see cref="Hints"/>.</summary>
+    public Dictionary<(string, string), double> Luck { get; } = [];
+
+    /// <summary>Of the play that goes on.</summary>
+    public int Seed { get; set; }
+
     public IEnumerable<string> Faults =>
         faults.Select(fault => $"{fault.Value.Count} times: {fault.Value.First}");
 
@@ -37,7 +43,7 @@ internal sealed partial class Findings
         var kind = Number().Replace(fault.Split('\n')[0], "#");
         var first = faults.TryGetValue(kind, out var known)
             ? known.First
-            : $"{fault}\n    after {string.Join("\n    ", trail)}";
+            : $"{fault}\n    with seed {Seed}, after\n    {string.Join("\n    ", trail)}";
         faults[kind] = (known.Count + 1, first);
     }
 

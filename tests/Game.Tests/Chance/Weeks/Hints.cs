@@ -23,27 +23,45 @@ internal sealed partial class Hints
 
     private static readonly JsonData[] words = ["ABC", "Anna's", "Hello", "", "Über 9"];
 
-    /// <summary>They stand in nearly every name.</summary>
-    private static readonly HashSet<string> silent = ["id", "list", "user", "handler", "get"];
+    /// <summary>They stand in so many names that they tell nothing.</summary>
+    private static readonly HashSet<string> silent =
+    [
+        "id",
+        "list",
+        "user",
+        "handler",
+        "get",
+        "type",
+        "num",
+        "index",
+        "time",
+        "pos",
+    ];
 
     /// <summary>So end the names of what counts something.</summary>
     private static readonly string[] counts = ["num", "index", "pos", "times", "star", "pagenum"];
 
     private readonly Random random;
+    private readonly Dictionary<(string, string), double> luck;
     private readonly Dictionary<string, List<JsonData>> common = [];
 
     /// <summary>How likely a place is for a question, as it sounds.</summary>
     private readonly Dictionary<(string, string), double> sounds = [];
 
-    /// <summary>The same by what has come of it, for the question and for its last word alone.</summary>
-    private readonly Dictionary<(string, string), double> luck = [];
-
     /// <summary>The values that a player can see now, each with the thing that it belongs to.</summary>
     private readonly Dictionary<string, List<(JsonData Value, JsonData? Thing)>> seen = [];
 
-    public Hints(Random random, ConfigManager tables)
+    /// <param name="luck">
+    /// How much likelier each place is by what has come of it, for whole questions and for their last words. Who plays later goes on
+    /// with it.
+    /// </param>
+    public Hints(
+        Random random,
+        ConfigManager tables,
+        Dictionary<(string Question, string Place), double> luck
+    )
     {
-        this.random = random;
+        (this.random, this.luck) = (random, luck);
         common[Numbers] = [.. numbers];
         common[Words] = [.. words];
         foreach (var method in typeof(ConfigManager).GetMethods())
@@ -148,9 +166,10 @@ internal sealed partial class Hints
     private double Compare(string question, string name, string place)
     {
         var isCount = counts.Contains(name[(name.LastIndexOf('_') + 1)..]);
+        var isType = name.EndsWith("type", StringComparison.Ordinal);
         if (place is Numbers)
             return isCount ? 500
-                : name.EndsWith("type", StringComparison.Ordinal) ? 200
+                : isType ? 100
                 : 5;
         if (place is Words)
             return name.Contains('_') ? 0.1 : 50;
@@ -159,10 +178,10 @@ internal sealed partial class Hints
         return Math.Pow(
             3,
             (last.Overlaps(asked) ? 0 : -8)
-                // What he has is likelier than what there is.
-                + (common.ContainsKey(place) ? -2 : 0)
+                // What he has is likelier than what there is, unless a kind is asked for.
+                + (common.ContainsKey(place) == isType ? 0 : -2)
                 + last.Sum(word => asked.Contains(word) ? 3 : -1)
-                + there.Sum(word => around.Contains(word) ? 1 : -1)
+                + there.Sum(word => around.Contains(word) ? 1 : -0.5)
         );
     }
 

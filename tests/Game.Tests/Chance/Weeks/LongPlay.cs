@@ -53,6 +53,7 @@ internal sealed class LongPlay : IDisposable
     public LongPlay(int seed, int players, Findings findings)
     {
         this.findings = findings;
+        findings.Seed = seed;
         random = new Random(seed);
         ServerDice.Shared = new Random(seed);
         foreach (var name in names.Take(players))
@@ -65,7 +66,7 @@ internal sealed class LongPlay : IDisposable
         foreach (var player in this.players)
             settlers.Settle(player, random.Next(1, 31));
         Help();
-        hints = new Hints(random, Server.Tables);
+        hints = new Hints(random, Server.Tables, findings.Luck);
         orders = new Orders(Server, hints, random, findings);
         GameSettingEx.Instance.PING_INTERVAL_SECONDS = PingInterval;
         Come(names[0]);
@@ -102,15 +103,11 @@ internal sealed class LongPlay : IDisposable
             findings.Add($"{rule}: {fault}");
     }
 
-    /// <summary>By chance alone they'd soon be poor, and each by himself.</summary>
+    /// <summary>By chance alone they'd soon be poor, and members of guilds in which they have no say.</summary>
     private void Help()
     {
         players.ForEach(player => Settlers.Enrich(Server, player));
-        foreach (
-            var friends in players
-                .Where(each => Server.Guilds.Of(each) == null)
-                .Chunk(FriendsInGuild)
-        )
+        foreach (var friends in players.Chunk(FriendsInGuild))
             Settlers.Unite(Server, friends);
     }
 

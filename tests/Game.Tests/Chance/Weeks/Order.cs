@@ -25,6 +25,7 @@ internal sealed class Order
         (Route, this.hints, this.random) = (route, hints, random);
         if (refused != null)
         {
+            IsOfGuessedKind = refused.IsOfGuessedKind;
             known = new JsonData();
             foreach (var (name, value) in refused.Body.Members.SkipLast(1))
                 known[name] = value;

@@ -78,7 +78,7 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                 return true;
             }
             var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
-            if (order.Body.Count == 0 || isSame && random.Next(4) == 0)
+            if (order.Body.Count == 0 || isSame && random.Next(8) == 0)
                 return false;
             answer = reply;
             refused = random.Next(6) > 0 ? order : null;

@@ -94,47 +94,69 @@ internal sealed class Settlers
             );
     }
 
-    /// <summary>Has the first of them found a guild and the others join it, as far as they may.</summary>
+    /// <summary>Has one of them lead a guild, and the others join it as far as they may.</summary>
     public static void Unite(GameServer server, IReadOnlyList<Player> players)
     {
-        var founder = players[0];
-        Ask(
-            founder,
-            ProtocolRoute.GUILD_CREATE,
-            ("name", $"{founder["role"]["nick"]} {ServerDay.Today:MMyy}"),
-            ("code", $"{founder["role"]["nick"]}"[..3].ToUpperInvariant()),
-            ("badge", 1),
-            ("language", 1),
-            ("prize_limit", 1)
-        );
-        if (server.Guilds.Of(founder) is { } guild)
-            foreach (var player in players.Skip(1))
+        if (players.FirstOrDefault(Leads) is not { } leader)
+        {
+            leader = players[0];
+            var name = $"{leader["role"]["nick"]}";
+            Ask(leader, ProtocolRoute.GUILD_QUIT);
+            Ask(
+                leader,
+                ProtocolRoute.GUILD_CREATE,
+                ("name", $"{name} {ServerDay.Today:MMyy}"),
+                ("code", name[..3].ToUpperInvariant()),
+                ("badge", 1),
+                ("language", 1),
+                ("prize_limit", 1)
+            );
+        }
+        if (server.Guilds.Of(leader) is { } guild)
+            foreach (var player in players.Where(each => server.Guilds.Of(each) == null))
                 Ask(player, ProtocolRoute.GUILD_APPLY_JOIN, ("union_id", guild.Id));
+
+        bool Leads(Player player) => server.Guilds.Of(player)?.President?.Id == player.Id;
 
         void Ask(Player player, string route, params (string Name, JsonData Value)[] data)
         {
             var body = new JsonData();
             foreach (var (name, value) in data)
                 body[name] = value;
-            lock (server.Turn)
-                server.Routes.Find(route)!(new Request(player, route, body, null!, server));
+            Act(server, player, body, server.Routes.Find(route)!);
         }
     }
 
     /// <summary>Gives him so much that he can go on for a while.</summary>
-    public static void Enrich(GameServer server, Player player)
+    public static void Enrich(GameServer server, Player player) =>
+        Act(
+            server,
+            player,
+            new JsonData(),
+            request =>
+                request.Change(() =>
+                {
+                    Fill(player["role"]);
+                    request.TellRole();
+                    return Reply.Ok();
+                })
+        );
+
+    /// <summary>Whoever is in the game hears of it.</summary>
+    private static void Act(
+        GameServer server,
+        Player player,
+        JsonData body,
+        Func<Request, Reply> act
+    )
     {
-        var connection = server.Find(player.Id);
-        var request = new Request(player, "", new JsonData(), connection!, server);
         lock (server.Turn)
-            request.Change(() =>
-            {
-                Fill(player["role"]);
-                request.TellRole();
-                return Reply.Ok();
-            });
-        if (connection != null)
-            request.Changes.Send(connection);
+        {
+            var connection = server.Find(player.Id);
+            var request = new Request(player, "", body, connection!, server);
+            if (act(request).IsOk && connection != null)
+                request.Changes.Send(connection);
+        }
     }
 
     private static void Fill(JsonData role)

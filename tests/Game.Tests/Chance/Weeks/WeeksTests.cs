@@ -6,7 +6,8 @@ using Xunit.Abstractions;
 namespace Saltmere.Game.Tests.Chance.Weeks;
 
 /// <summary>
-/// What time brings to some players who order things by chance. For long, with one seed after the other, on demand:
+/// What time brings to some players who order things by chance. For long on demand, with one seed after the other; each goes on with
+/// what was of use in those before, so the same first seed brings the same orders.
 /// <code>WEEKS=100 SEED=1 SEEDS=5 dotnet test tests/Game.Tests --filter WeeksTests --logger "console;verbosity=detailed"</code>
 /// </summary>
 public sealed class WeeksTests(ITestOutputHelper output)
@@ -18,7 +19,7 @@ public sealed class WeeksTests(ITestOutputHelper output)
         using (var play = new LongPlay(seed: 1, players: 2, findings))
             while (play.Weeks < 2)
                 play.Play();
-        Assert.Empty(findings.Faults);
+        AssertNone(findings);
     }
 
     [OnDemandFact("WEEKS")]
@@ -29,7 +30,6 @@ public sealed class WeeksTests(ITestOutputHelper output)
         for (var seed = first; seed < first + Number("SEEDS", 1); seed++)
         {
             var clock = Stopwatch.StartNew();
-            findings.Tell($"Seed {seed}");
             using var play = new LongPlay(seed, players: 6, findings);
             while (play.Weeks < Number("WEEKS", 1))
                 play.Play();
@@ -38,8 +38,11 @@ public sealed class WeeksTests(ITestOutputHelper output)
             );
         }
         output.WriteLine($"Never accepted:\n{string.Join('\n', findings.NeverAccepted)}");
-        Assert.True(!findings.Faults.Any(), string.Join("\n\n", findings.Faults));
+        AssertNone(findings);
     }
+
+    private static void AssertNone(Findings findings) =>
+        Assert.True(!findings.Faults.Any(), string.Join("\n\n", findings.Faults));
 
     private static int Number(string variable, int otherwise) =>
         int.TryParse(
