@@ -56,7 +56,7 @@ public sealed class PortScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_the_next_counter_closes_what_the_first_one_tells()
+    public void A_tap_on_the_next_counter_closes_what_the_first_one_tells_and_so_does_the_back_key()
     {
         var hand = new Hand(game);
         var counters = window.Object.GetAllInChildren<UIMainMinedResInfo>();
@@ -65,6 +65,12 @@ public sealed class PortScreenTests : IDisposable
         Assert.NotNull(game.Core.World.FindFirst<UIMainResInfoCell>());
         hand.Tap(counters[1].tipEvent);
         game.Run(0.1);
+        Assert.Null(game.Core.World.FindFirst<UIMainResInfoCell>());
+
+        game.Run(2);
+        hand.Tap(counters[0].tipEvent);
+        game.Run(0.1);
+        game.Core.World.FindFirst<IOverlay>()!.OnBack();
         Assert.Null(game.Core.World.FindFirst<UIMainResInfoCell>());
     }
 

@@ -10,7 +10,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>The popup of a resource: what the player has, what the mines yield in an hour, what the stores hold, and what is safe from raids.</summary>
-public sealed class UIMainResInfoCell : Component
+public sealed class UIMainResInfoCell : Component, IOverlay
 {
     public Label? Title;
     public Label? OwnedValue;
@@ -77,6 +77,8 @@ public sealed class UIMainResInfoCell : Component
     }
 
     public void OnclickBackButton() => Object.DestroyNow();
+
+    void IOverlay.OnBack() => OnclickBackButton();
 
     protected override void OnStarted()
     {

@@ -8,7 +8,7 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.HomePort;
 
 /// <summary>A small popup: a title with some words, a line of text, or a list of rewards.</summary>
-public sealed class UIMainResIntroduction : Component
+public sealed class UIMainResIntroduction : Component, IOverlay
 {
     private const float RewardHeight = 53;
 
@@ -105,6 +105,8 @@ public sealed class UIMainResIntroduction : Component
     }
 
     public void OnclickBackButton() => Object.DestroyNow();
+
+    void IOverlay.OnBack() => OnclickBackButton();
 
     protected override void OnStarted()
     {

@@ -55,6 +55,7 @@ public sealed class LessonsTests : IDisposable
                     )
             ),
             ("the back key", pupil.Escape),
+            ("all of it", () => troubles![random.Next(troubles.Length - 1)].Do()),
         ];
     }
 
@@ -88,7 +89,8 @@ public sealed class LessonsTests : IDisposable
         foreach (var (trouble, disturb) in troubles)
         {
             runs++;
-            random = new Random(runs);
+            // Each of them goes the same way, also alone.
+            random = new Random(lesson + port.Name.Sum(letter => letter));
             try
             {
                 Begin(lesson, port.Bring);
@@ -193,6 +195,8 @@ public sealed class LessonsTests : IDisposable
                 idle = 0;
             }
             // He reads what lies on top first.
+            if (WholeGame.Box is { } box)
+                box.btnCancel!.Click();
             if (World.FindFirst<UIDialogueWindown>() is { } talk && !IsFree(talk.BgButton!))
                 pupil.Escape();
             else
