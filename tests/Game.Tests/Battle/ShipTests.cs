@@ -347,7 +347,7 @@ public sealed class ShipTests : RangeTests
                 .Select(at => Unarmed(ShipType.BattleShip, new Vector3(at * 260, 0, 400), 90)),
         ];
         ship.InitShipAIType(ShipAIType.Default);
-        // Not even the place beside the ship that lies where she is sent is within this.
+        // She has to come close to the ship that lies where she is sent.
         ship.MoveCommand!.StopDistance = 50;
         ship.SelectControl!.SetMoveObject(new Vector3(0, 0, distance));
         for (var second = 0; second < 90 && ship.MoveCommand.IsUserControl; second++)
