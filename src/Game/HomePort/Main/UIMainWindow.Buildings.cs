@@ -356,11 +356,13 @@ public sealed partial class UIMainWindow
         {
             OnSuccess = reply =>
             {
-                building.UpEndTime = JsonUtil.GetInt32(
-                    JsonUtil.GetJsonObject(reply.JsonObject, "build_info"),
-                    "up_end_time",
-                    building.UpEndTime
-                );
+                // One that was made anew since shows it by itself.
+                if (!building.BuildSceneObject.IsGone())
+                    building.UpEndTime = JsonUtil.GetInt32(
+                        JsonUtil.GetJsonObject(reply.JsonObject, "build_info"),
+                        "up_end_time",
+                        building.UpEndTime
+                    );
                 CloseBuildInfoWindow(true);
             },
         }.Upgrade(building.BuildId);
