@@ -14,6 +14,7 @@ public sealed class ClipChannel(string name, Action<SceneObject, Vector4> apply)
         Add("scale", static (at, value) => Placing.SetScale(at, value.AsVector3()));
         Add("size", static (at, value) => Placing.SetSize(at, value.AsVector3()));
         Add("active", static (at, value) => at.SetActive(value.X >= 1));
+        Add("touches", static (at, value) => at.GetOrAdd<Group>().BlocksTouches = value.X >= 1);
         Add("alpha", SetAlpha);
         Add("color", SetColor);
         Add("amount", SetAmount);

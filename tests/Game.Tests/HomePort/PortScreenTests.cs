@@ -56,6 +56,30 @@ public sealed class PortScreenTests : IDisposable
     }
 
     [Fact]
+    public void Beside_a_chosen_building_a_click_goes_through_the_menus_that_have_faded()
+    {
+        var hand = new Hand(game);
+        window.SetSelectBuild(
+            window.BuildLoader!.GetBuildByType(BUILD_TYPE.COMMAND_POST)[0],
+            false
+        );
+        game.Run(1);
+        hand.Tap(Hand.Of(window.btnShop!));
+        game.Run(1);
+        Assert.Equal("uimain", UIManager.Instance.GetTopWndName());
+        hand.Tap(window.btnShop);
+        game.Await(() => UIManager.Instance.GetTopWndName() != "uimain", "the shop");
+    }
+
+    [Fact]
+    public void Buttons_that_are_given_free_stay_shut_while_the_players_level_is_too_low()
+    {
+        window.SetButtonMenusInteractable(true);
+        Assert.True(window.btnShop!.IsInteractable);
+        Assert.False(window.btnArena!.IsInteractable);
+    }
+
+    [Fact]
     public void A_tap_on_the_next_counter_closes_what_the_first_one_tells_and_so_does_the_back_key()
     {
         var hand = new Hand(game);

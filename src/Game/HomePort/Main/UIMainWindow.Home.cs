@@ -96,7 +96,7 @@ public sealed partial class UIMainWindow
     {
         if (iMenuStatus == m_Status)
             return;
-        FadeMenus(iMenuStatus != (int)MenuStatus.Collapse);
+        Play(iMenuStatus == (int)MenuStatus.Collapse ? "MenuHid" : "MenuShow");
         m_Status = iMenuStatus;
     }
 
@@ -190,14 +190,6 @@ public sealed partial class UIMainWindow
     }
 
     private static int Room(int reward) => CapacityCalculation.Instance.GetMaxValueByType(reward);
-
-    private void FadeMenus(bool isShown)
-    {
-        Play(isShown ? "MenuShow" : "MenuHid");
-        // Others switch these on and off, so they only fade: touches have to pass through what nobody sees.
-        foreach (var menu in (string[])["RightButtonPanel", "Chat"])
-            Object.Find($"Window/{menu}")!.GetOrAdd<Group>().BlocksTouches = isShown;
-    }
 
     private void ShowShortcuts(bool isShown)
     {
