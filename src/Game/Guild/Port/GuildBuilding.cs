@@ -78,12 +78,13 @@ public sealed class GuildBuildingSign : Component
         Level!.Object.SetActive(building is { Lv: > 0 });
         var end = building?.UpEndTime ?? 0;
         Work!.SetActive(end != 0);
+        // The time stands above the name, where the signs of the next plots hang; these may come later.
         if (end == 0)
         {
+            Object.MoveToBack();
             UITimeCountDownCommon.Remove(Left!);
             return;
         }
-        // The time stands above the name, where the signs of the next plots hang.
         Object.MoveToFront();
         UITimeCountDownCommon.Count(Left!, end);
     }

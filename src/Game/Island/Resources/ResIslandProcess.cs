@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
@@ -27,7 +28,7 @@ public sealed class ResIslandProcess : FightProcessBase
         Localization.Instance.GetStringFormat(
             Language.ISLAND_IS_YOURS,
             island.Name,
-            PortWorth.Now.GetYield(island),
+            PortWorth.Now.GetYield(island).ToCurrencyFormat(),
             GoodsDataManager.Instance.Make(island.ResType, 0, 1, 1).GoodsName
         );
 
