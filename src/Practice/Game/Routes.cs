@@ -13,6 +13,7 @@ public sealed class Routes
 {
     private readonly Dictionary<string, Func<Request, Reply>> answers = [];
     private readonly Dictionary<int, Action<Request>> messages = [];
+    private readonly HashSet<string> changes = [];
 
     /// <summary>What time brings, to which each feature adds its part.</summary>
     public Dues Dues { get; } = new();
@@ -31,7 +32,9 @@ public sealed class Routes
     /// The same for requests that change the player, who then is on disk before the reply goes out. A refused one
     /// changes nothing.
     /// </summary>
-    public void AddChange(string route, Func<Request, Reply> answer) =>
+    public void AddChange(string route, Func<Request, Reply> answer)
+    {
+        changes.Add(route);
         Add(
             route,
             request =>
@@ -41,6 +44,7 @@ public sealed class Routes
                 return Change(request, answer);
             }
         );
+    }
 
     /// <summary>Settles what is due, whatever becomes of the request, and then changes the player, all of it or nothing.</summary>
     internal static Reply Change(Request request, Func<Request, Reply> answer)
@@ -83,6 +87,9 @@ public sealed class Routes
 
     /// <summary>All that can be asked here.</summary>
     internal IReadOnlyCollection<string> All => answers.Keys;
+
+    /// <summary>What of it changes players.</summary>
+    internal IReadOnlyCollection<string> AllChanges => changes;
 
     /// <summary>The numbers of all messages that are heard here.</summary>
     internal IReadOnlyCollection<int> AllMessages => messages.Keys;

@@ -299,7 +299,7 @@ public sealed partial class UIMainWindow
     {
         // Where another window lay on top, the entry has broken off what hides the buttons, or is broken off by it.
         Object.Find("Window")!.GetOrAdd<Group>().Alpha = 1;
-        Play("MenuHid");
+        FadeMenus(false);
         SelectBuildPanel!.OnBtnSelectBuildUpClick();
     }
 

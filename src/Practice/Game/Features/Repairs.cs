@@ -32,6 +32,7 @@ internal sealed class Repairs : IRouteGroup
             request => Finish(request, OfFleet(request))
         );
         routes.AddChange(ProtocolRoute.SHIP_REPAIR_END_REFRESH, Refresh);
+        routes.Dues.Add(EndDue);
     }
 
     private static Reply RepairOne(Request request)
@@ -105,7 +106,7 @@ internal sealed class Repairs : IRouteGroup
         return Reply.Ok("ship_info", ship);
     }
 
-    /// <summary>Clients ask for it, so nobody does while their player is away.</summary>
+    /// <summary>Clients ask for it, but not while their player is away, and what they ask as a line breaks is lost.</summary>
     internal static void EndDue(Request request)
     {
         foreach (var ship in All(request))

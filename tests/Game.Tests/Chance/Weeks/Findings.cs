@@ -28,6 +28,12 @@ internal sealed partial class Findings
             .Where(route => route.Value.Accepted == 0)
             .Select(route => $"{route.Key} {route.Value.Refused} {route.Value.Why}");
 
+    /// <summary>The share of orders that were accepted.</summary>
+    public double ShareOf(string route) =>
+        routes.TryGetValue(route, out var known)
+            ? (known.Accepted + 1.0) / (known.Accepted + known.Refused + 2)
+            : 1;
+
     public override string ToString() =>
         $"{routes.Values.Sum(route => route.Accepted + route.Refused)} orders, {routes.Values.Sum(route => route.Accepted)} accepted, {faults.Count} kinds of faults";
 

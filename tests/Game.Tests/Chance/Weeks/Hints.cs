@@ -172,7 +172,7 @@ internal sealed partial class Hints
                 : isType ? 100
                 : 5;
         if (place is Words)
-            return name.Contains('_') ? 0.1 : 50;
+            return name.Contains('_') || char.IsDigit(name[0]) ? 0.1 : 50;
         var (asked, around, there) = (Split(name), Split(question), Split(place));
         var last = Split(place[(place.LastIndexOf(' ') + 1)..]);
         return Math.Pow(

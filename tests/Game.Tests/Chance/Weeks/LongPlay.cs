@@ -49,6 +49,7 @@ internal sealed class LongPlay : IDisposable
     private readonly NothingFails failures = new();
     private Orders orders;
     private string present = "";
+    private bool isBusy = true;
 
     public LongPlay(int seed, int players, Findings findings)
     {
@@ -144,16 +145,19 @@ internal sealed class LongPlay : IDisposable
         ServerTime.Clock = game.Core.Clock;
     }
 
+    /// <summary>In busy days until the next thing is due or some minutes, else up to a month.</summary>
     private void PassTime()
     {
-        var dues = random.Next(2) == 0 ? FindDues() : [];
+        if (random.Next(isBusy ? 80 : 40) == 0)
+            isBusy = !isBusy;
+        var dues = random.Next(2) == 0 ? FindDues(isBusy ? 3 : 20) : [];
         var seconds =
             dues.Count > 0
                 ? dues[random.Next(dues.Count)] - ServerTime.Now
-                : random.Next(10) switch
+                : random.Next(isBusy ? 8 : 10) switch
                 {
                     < 5 => random.Next(10 * Minute),
-                    < 8 => random.Next(4 * Hour),
+                    < 8 => random.Next(isBusy ? Hour : 4 * Hour),
                     8 => random.Next(2 * Day),
                     _ => random.Next(20) == 0 ? 30 * Day : random.Next(4) * Day,
                 };
@@ -164,7 +168,7 @@ internal sealed class LongPlay : IDisposable
     }
 
     /// <summary>When the next works, ways, wars and the like of anybody end.</summary>
-    private List<long> FindDues() =>
+    private List<long> FindDues(int count) =>
         [
             .. players
                 .Select(player => player.State)
@@ -172,7 +176,7 @@ internal sealed class LongPlay : IDisposable
                 .SelectMany(FindTimes)
                 .Distinct()
                 .Order()
-                .Take(20),
+                .Take(count),
         ];
 
     private static IEnumerable<long> FindTimes(JsonData data) =>

@@ -27,36 +27,58 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
     /// <summary>Nobody gets something for nothing so often at one moment.</summary>
     private const int MostGifts = 40;
 
-    private readonly List<string> routes =
+    private readonly List<string> queries = [.. server.Routes.All.Except(server.Routes.AllChanges)];
+
+    private readonly List<string> changes =
     [
-        .. server.Routes.All,
+        .. server.Routes.AllChanges,
         .. server.Routes.AllMessages.Select(message => $"{message}"),
     ];
 
+    /// <summary>What each player has done last.</summary>
+    private readonly Dictionary<int, string> last = [];
+
     /// <summary>One player orders some things, one after the other.</summary>
     public void Give(Player player, int count)
+    {
+        LookAround(player);
+        for (; count > 0; count--)
+        {
+            var route = ChooseAfter(last.GetValueOrDefault(player.Id, ""));
+            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
+                continue;
+            last[player.Id] = route;
+            if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
+            {
+                EndFight(player);
+                Try(player, $"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}");
+            }
+        }
+    }
+
+    private void LookAround(Player player)
     {
         hints.Forget();
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
             hints.See(guild.State, "union");
-        var last = hints.Any(routes);
-        for (; count > 0; count--)
+    }
+
+    /// <summary>Who has begun something mostly goes on with it, and rather with what goes well.</summary>
+    private string ChooseAfter(string former)
+    {
+        var kin = random.Next(3) switch
         {
-            // Who has begun something mostly goes on with it.
-            var kin = random.Next(3) switch
-            {
-                0 => "",
-                1 => last[..(last.IndexOf('.') + 1)],
-                _ => last[..(last.LastIndexOf('.') + 1)],
-            };
-            var route = hints.Any(routes.FindAll(each => each.StartsWith(kin)));
-            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
-                continue;
-            last = route;
-            if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
-                EndFight(player);
-        }
+            0 => "",
+            1 => former[..(former.IndexOf('.') + 1)],
+            _ => former[..(former.LastIndexOf('.') + 1)],
+        };
+        var kinds = random.Next(5) == 0 ? queries : changes;
+        var near = kinds.FindAll(each => each.StartsWith(kin, StringComparison.Ordinal));
+        if (near.Count == 0)
+            near = kinds;
+        var (one, other) = (hints.Any(near), hints.Any(near));
+        return random.Next(3) == 0 || findings.ShareOf(one) > findings.ShareOf(other) ? one : other;
     }
 
     /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
@@ -70,6 +92,8 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             var before = Wealth.Of(player);
             var reply = Give(player, order);
             order.Learn(reply.IsOk);
+            if (reply.IsOk)
+                LookAround(player);
             hints.See(reply.Result);
             if (reply.IsOk)
             {

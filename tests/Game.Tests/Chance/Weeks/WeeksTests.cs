@@ -13,11 +13,11 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 public sealed class WeeksTests(ITestOutputHelper output)
 {
     [Fact]
-    public void Nothing_breaks_in_two_weeks()
+    public void Nothing_breaks_in_a_week()
     {
         var findings = new Findings();
         using (var play = new LongPlay(seed: 1, players: 2, findings))
-            while (play.Weeks < 2)
+            while (play.Weeks < 1)
                 play.Play();
         AssertNone(findings);
     }

@@ -35,6 +35,16 @@ public sealed class ShipsTests : PlayedServer
     }
 
     [Fact]
+    public void A_repair_ends_though_the_question_for_it_was_lost()
+    {
+        Client.LogIn(Server);
+        var ship = Server.Players.Get(70)["ship"]["ship_list"]![0]!;
+        (ship["hp"], ship["repair_end_time"]) = (10, ServerTime.Now - 1);
+        Client.Ask(ProtocolRoute.SHIP_REPAIR_ALL);
+        Assert.Equal((900, 0), (ship.Int("hp"), ship.Int("repair_end_time")));
+    }
+
+    [Fact]
     public void All_hurt_ships_are_repaired_for_what_they_cost()
     {
         Tables
