@@ -263,6 +263,25 @@ public class PointerTests
     }
 
     [Fact]
+    public void What_comes_up_under_the_finger_isnt_bought_by_the_next_tap()
+    {
+        using var ui = new UiWorld();
+        var clicks = 0;
+        var use = Make<Button>(ui, "use", 0);
+        ui.World.Pointers.Press(0, UiWorld.Pixel(50, 50));
+        use.Object.DestroyNow();
+        Make<Button>(ui, "buy", 0).Clicked.Add(() => clicks++);
+        ui.Step();
+        ui.World.Pointers.Release(0, UiWorld.Pixel(50, 50));
+        ui.Test.Step(0.5);
+        ui.Tap(50, 50);
+        Assert.Equal(0, clicks);
+        ui.Test.Step(1.2);
+        ui.Tap(50, 50);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_second_tap_moves_no_slider_that_the_first_one_has_brought()
     {
         using var ui = new UiWorld();

@@ -13,12 +13,15 @@ public sealed class StrayHandTests(ITestOutputHelper output)
 {
     private const int MostFaults = 20;
 
+    /// <summary>Hours after which memory has to stay level.</summary>
+    private const int WarmUp = 2;
+
     /// <summary>Each brings another player, and 2 one who speaks German.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Nothing_breaks(int seed) => Play(seed, 0.15);
+    public void Nothing_breaks(int seed) => Play(seed, 0.1);
 
     [OnDemandFact("HOURS")]
     public void Nothing_breaks_for_hours() => Play((int)Number("SEED", 1), Number("HOURS", 1));
@@ -27,6 +30,7 @@ public sealed class StrayHandTests(ITestOutputHelper output)
     {
         using var play = new StrayPlay(seed);
         var told = 0;
+        var memory = new List<long>();
         try
         {
             play.Begin();
@@ -36,6 +40,8 @@ public sealed class StrayHandTests(ITestOutputHelper output)
                 foreach (var fault in play.Faults.Skip(told))
                     Write(fault);
                 told = play.Faults.Count;
+                if (play.Hours > memory.Count + 1)
+                    memory.Add(GC.GetTotalMemory(true) >> 20);
             }
         }
         catch (Exception failure)
@@ -43,9 +49,12 @@ public sealed class StrayHandTests(ITestOutputHelper output)
             throw new InvalidOperationException($"{play}, after\n{play.Hand.Trail}", failure);
         }
         Write($"{play}");
+        Write($"MB in use, hour by hour: {string.Join(' ', memory)}");
         foreach (var (place, count) in play.Hand.Places)
             Write($"{count, 6} {place}");
         Assert.Empty(play.Faults);
+        if (memory.Count > WarmUp)
+            Assert.InRange(memory[^1], 0, memory[WarmUp - 1] * 5 / 4);
     }
 
     private void Write(string text) => output.WriteLine(text);

@@ -120,7 +120,7 @@ public sealed class Pointers
             Tell<IPointerUp>(pointer.Pressed, handler => handler.OnPointerUp(pointer));
             var clicked = Handler<IPointerClick>(pointer.Over);
             if (pointer.CanClick && !HasMoved(pointer))
-                guard.NoteTap(position);
+                guard.NoteTap(position, hasChanged: clicked != pointer.Clickable);
             if (pointer.CanClick && clicked != null && clicked == pointer.Clickable)
                 Tell<IPointerClick>(clicked, handler => handler.OnPointerClick(pointer));
             else if (pointer.Dragged != null && Handler<IDrop>(pointer.Over) is { } target)

@@ -26,6 +26,9 @@ internal sealed class TapGuard(Pointers pointers, World world)
     /// <summary>A hand that moves the mouse no further than this rests.</summary>
     private const float Trembling = 4;
 
+    /// <summary>No tap can have been meant for it.</summary>
+    private static readonly Thing Nothing = new(null, "", -1);
+
     private Vector2 tapped;
     private double firstTap = double.NegativeInfinity;
     private double lastTap = double.NegativeInfinity;
@@ -46,9 +49,10 @@ internal sealed class TapGuard(Pointers pointers, World world)
     }
 
     /// <summary>Notes a tap that is about to do something.</summary>
-    public void NoteTap(Vector2 position)
+    /// <param name="hasChanged">Something else has come under the finger while it lay there.</param>
+    public void NoteTap(Vector2 position, bool hasChanged)
     {
-        (tapped, tappedThing) = (position, At(position));
+        (tapped, tappedThing) = (position, hasChanged ? Nothing : At(position));
         firstTap = lastTap = Clock.RealNow;
     }
 
@@ -59,7 +63,7 @@ internal sealed class TapGuard(Pointers pointers, World world)
     public void NoteEffect()
     {
         if (ObjectAt(tapped)?.Get<Button>() is not { Repeats: true })
-            tappedThing = new Thing(null, "", -1);
+            tappedThing = Nothing;
     }
 
     /// <summary>Whether a press repeats the last tap, though it began before that had its effect.</summary>

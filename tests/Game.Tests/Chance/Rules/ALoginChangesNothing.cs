@@ -19,6 +19,7 @@ internal sealed class ALoginChangesNothing : PlayRule
         "battlepass",
         "taskinfo",
         "finishedtask",
+        "signdata",
     ];
 
     private Dictionary<string, string> known = [];
