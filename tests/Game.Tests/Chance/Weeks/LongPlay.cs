@@ -35,6 +35,7 @@ internal sealed class LongPlay : IDisposable
         "Occupant",
         "shopInfo",
         "refresh_time",
+        "guildCorps",
         "download_finish",
     ];
 
