@@ -65,7 +65,7 @@ lesson(100002, building, port, {
   button "UIMain(Clone)/Window/BuildInfoPanelBg(Clone)/Info/BtnUp",
 })
 lesson(100003, building, port, {
-  says(110002, 1, { ShowNextGuideIm = 1 }),
+  says(110002, 1, { ShowNextGuideIm = 1, ObjValue = 10003 }),
   button "UIMain(Clone)/Window/Port/New/BuildBtn",
   with(entry("UIBuildCell", 10003, "uicreatebuilding"), fromRight),
 })

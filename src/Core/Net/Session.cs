@@ -47,6 +47,9 @@ public sealed class Session
     /// <summary>The request with which the player paid last, and its frame.</summary>
     internal (long Request, int Frame)? Payment { get; set; }
 
+    /// <summary>What the player wants to take, by the request that asks for it.</summary>
+    internal List<(long Request, string Claim)> Claims { get; } = [];
+
     private static bool IsTracing => GameSettingCommon.Instance.bEnableTracePkg;
 
     /// <summary>Unaffected by changes of the wall clock.</summary>

@@ -29,7 +29,7 @@ public sealed class CarbonFinishRequest : BaseRequest
 
     /// <param name="reward_index">A box, from 1 to 4.</param>
     public void GetCarbonReward(int carbon_group, int reward_index) =>
-        Request(
+        Claim(
             ProtocolRoute.CARBON_Reward_Get,
             new JsonData { ["carbon_group"] = carbon_group, ["reward_index"] = reward_index }
         );

@@ -48,7 +48,7 @@ public abstract class FactoryInControl : FactoryProductControl
     public void OnBtnFastClick()
     {
         if (Role.MilitaryAccelerateTime != 0)
-            StoredTime.AskForProduction(LeftTime, Finish);
+            StoredTime.AskForProduction(LeftTime, SpendTime);
         else if (Role.Diamond < valueCost)
             UITipUtil.ShowEx(Language.code_114);
         else
@@ -61,6 +61,15 @@ public abstract class FactoryInControl : FactoryProductControl
     public abstract void OnInfoBtn();
 
     protected virtual void Finish() => OnBuildEndEvent?.Invoke();
+
+    /// <summary>Another work may have taken it while he was asked; diamonds in its place he has to see first.</summary>
+    private void SpendTime()
+    {
+        if (Role.MilitaryAccelerateTime != 0)
+            Finish();
+        else
+            OnBtnFastClick();
+    }
 
     protected override void OnStarted()
     {

@@ -40,14 +40,15 @@ public sealed partial class GuideDataManager
 
     /// <summary>The present words ask for a building that the player has already.</summary>
     private bool IsAskedInVain =>
-        IsGreeting
-        && CurrentData.ObjValue != 0
+        CurrentData is { IsUI: GuideStepKind.Talk, SceneName: GameScenes.Home, ObjValue: not 0 }
         && DataPool.Instance.buildDataMgr.IsBuildExist(CurrentData.ObjValue);
 
     private void Skip()
     {
-        if (IsAskedInVain)
+        if (IsAskedInVain && CurrentData.Type == 0)
             guideDataUnforceCtrl.Leave();
+        else if (IsAskedInVain)
+            BeginNextLesson();
         else if (CurrentData.Type != 0)
             CarbonIdFinsh();
         else

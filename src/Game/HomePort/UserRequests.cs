@@ -156,7 +156,7 @@ public sealed class UserRequest : BaseRequest
         Pay(ProtocolRoute.USER_SHOP_BUY_MONTH_CARD, new JsonData { ["card_type"] = cardType });
 
     public void GetMonthCardDailyReward() =>
-        Request(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, empty_JO);
+        Claim(ProtocolRoute.MONTH_CARD_RECEIVE_DAILY_REWARD, empty_JO);
 
     public void SetPlayerIcon(int iconId) =>
         Request(ProtocolRoute.PLAYERHEAD_SETICON, new JsonData { ["head"] = iconId });

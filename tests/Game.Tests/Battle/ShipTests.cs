@@ -327,18 +327,40 @@ public sealed class ShipTests : RangeTests
         var sea = PathGrid.Main!;
         for (var z = -1000; z < 0; z += 45)
             sea.SetOpen(sea.CellAt(new Vector3(-20, 0, z)), open: false);
-        var ship = Range.Add(
-            FightRange.Type(ShipType.Cruiser),
-            false,
-            new Vector3(-0.001f, 0, -800),
-            -10,
-            _ => new FightOutfit()
-        );
+        var ship = Unarmed(ShipType.Cruiser, new Vector3(-0.001f, 0, -800), -10);
         ship.InitShipAIType(ShipAIType.Default);
         ship.SelectControl!.SetMoveObject(new Vector3(-20, 0, -300));
         Range.Play(20);
         Assert.False(ship.MoveCommand!.IsUserControl);
     }
+
+    [Theory]
+    [InlineData(1200)]
+    [InlineData(400)]
+    public void Ships_that_lie_still_hold_nobody_up(float distance)
+    {
+        var ship = Unarmed(ShipType.Cruiser, Vector3.Zero, 0);
+        List<ShipBase> line =
+        [
+            .. Enumerable
+                .Range(-1, 3)
+                .Select(at => Unarmed(ShipType.BattleShip, new Vector3(at * 260, 0, 400), 90)),
+        ];
+        ship.InitShipAIType(ShipAIType.Default);
+        // Not even the place beside the ship that lies where she is sent is within this.
+        ship.MoveCommand!.StopDistance = 50;
+        ship.SelectControl!.SetMoveObject(new Vector3(0, 0, distance));
+        for (var second = 0; second < 90 && ship.MoveCommand.IsUserControl; second++)
+        {
+            Range.Play(1);
+            Assert.All(line, other => Assert.InRange(Hulls.Gap(ship, other), 1, 2000));
+        }
+        Assert.False(ship.MoveCommand.IsUserControl);
+        Assert.InRange(ship.GetDistance(new Vector3(0, 0, distance)), 0, 300);
+    }
+
+    private ShipBase Unarmed(int kind, Vector3 place, float heading) =>
+        Range.Add(FightRange.Type(kind), false, place, heading, _ => new FightOutfit());
 
     private void Hit(ShipBase ship, int damage) =>
         ship.ShowMissType(MissType.Hit, damage, 0, null, WeaponType.MainGun, Context);

@@ -165,13 +165,25 @@ public sealed class GuideProgressTests : IDisposable
 
     /// <summary>The lesson asks for an institute.</summary>
     [Theory]
-    [InlineData("", 200001)]
-    [InlineData("10016", 200001)]
-    [InlineData("10015", 0)]
-    [InlineData("10015,10016", 0)]
-    public void Nobody_asks_for_a_building_that_stands(string built, int next)
+    [InlineData("", 200001, 200001)]
+    [InlineData("10016", 200001, 200001)]
+    [InlineData("10015", 200001, 0)]
+    [InlineData("10015,10016", 200001, 0)]
+    // One that everybody goes through leads on to the next.
+    [InlineData("", 100002, 100002)]
+    [InlineData("10015", 100002, 100003)]
+    public void Nobody_asks_for_a_building_that_stands(string built, int lesson, int next)
     {
-        ConfigManager.GetInstance().Guide().Fill(Columns, "200001;0;1;0;0;0;4;MainScene;;10015;[]");
+        ConfigManager
+            .GetInstance()
+            .Guide()
+            .Fill(
+                Columns,
+                "200001;0;1;0;0;0;4;MainScene;;10015;[]",
+                "100002;0;1;1;10001;0;4;MainScene;;10015;[]",
+                "100002;1;2;1;10001;1;4;ResIslandScene;;0;[]",
+                "100003;0;1;1;10001;1;7;MainScene;;0;[]"
+            );
         DataPool.Instance.buildDataMgr.InitBuildList(
             built
                 .Split(',', StringSplitOptions.RemoveEmptyEntries)
@@ -179,10 +191,10 @@ public sealed class GuideProgressTests : IDisposable
                     JsonData.Parse($$"""{"build_id":{{type}},"type":{{type}},"lv":1}""")
                 )
         );
-        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (200001, 1);
+        (Guide.GuideDataClass.GuideType, Guide.CurrentStep) = (lesson, 1);
         Guide.guideDataCtrl.RefreshGuideData();
         Guide.ShowNextGuideEx(true);
-        Assert.Equal((next, 1), Place);
+        Assert.Equal(next, Place.Lesson);
     }
 
     [Theory]

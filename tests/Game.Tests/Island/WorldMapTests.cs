@@ -189,12 +189,14 @@ public sealed class WorldMapTests
     }
 
     /// <param name="defenders">Whether the ships count for the defence, or else the guns alone.</param>
-    /// <param name="guns">Whether these count for what a fleet has to beat.</param>
+    /// <param name="garrison">
+    /// Whether it has to be beaten, with the guns: what the server tells are its hulls without arms.
+    /// </param>
     [Theory]
     [InlineData("mine", true, null)]
     [InlineData("a rival's", true, false)]
     [InlineData("nobody's", false, true)]
-    public void An_island_tells_how_strong_it_is(string holder, bool defenders, bool? guns)
+    public void An_island_tells_how_strong_it_is(string holder, bool defenders, bool? garrison)
     {
         using var game = new WindowGame();
         WindowGame.LoadTables();
@@ -209,13 +211,14 @@ public sealed class WorldMapTests
         );
         ResIslandLoader.ShowResislandInfo(island, 1000, 0);
         var window = game.World.FindFirst<UIResIslandInfoWindow>()!;
-        var power = window.GetGroupItem(island.Row!.ResGroup)!.BuildPower;
+        var group = window.GetGroupItem(island.Row!.ResGroup)!;
+        var power = group.BuildPower;
         Assert.NotEqual(0, power);
         Assert.Equal($"{(defenders ? 1000 : 0) + power}", window.m_DefPowerText!.Text);
         var asked = window.m_RecommandPowerText!;
-        Assert.Equal(guns != null, asked.Object.IsActiveInTree);
-        if (guns is { } count)
-            Assert.Equal($"{1000 + (count ? power : 0)}", asked.Text);
+        Assert.Equal(garrison != null, asked.Object.IsActiveInTree);
+        if (garrison is { } isThere)
+            Assert.Equal($"{(isThere ? group.RecommendPower + power : 1000)}", asked.Text);
     }
 
     [Fact]

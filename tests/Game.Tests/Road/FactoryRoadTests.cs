@@ -58,7 +58,12 @@ public sealed class FactoryRoadTests : IDisposable
         game.Await(() => slot.inBuild!.Object.IsActive, "the ship at work");
         Assert.Equal(1, ships.GetMainQueueNum());
 
+        // Another work takes the stored time while he is asked for it: then he is asked for diamonds.
+        Data.roleDataMgr.Init(new JsonData { ["military_accelerate_time"] = 5 });
         hand.Tap(slot.inBuild!.btnFast);
+        var question = Find<UIOneKeyHarvestWindow>();
+        Data.roleDataMgr.Init(new JsonData { ["military_accelerate_time"] = 0 });
+        hand.Tap(question.btnOk);
         hand.Tap(Find<UIFactoryAccelerateWindow>().btnConfirm);
         game.Await(() => slot.finishBuild!.Object.IsActive, "the finished ship");
         gold = Data.roleDataMgr.Gold;

@@ -107,6 +107,27 @@ public sealed class PortPlayTests : IDisposable
         Assert.Equal(moved, Object(mine).Cell);
     }
 
+    /// <summary>Another order that was refused puts it back where it stood.</summary>
+    [Fact]
+    public void An_upgrade_shows_on_a_building_that_was_made_anew_since()
+    {
+        var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
+        Choose(post);
+        hand.Tap(Panel!.btnBuildUp);
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(game.Core.World.FindFirst<UIMainBuildInfoControl>(inactive: true)?.btnUp);
+            Port.ResetBuild(post.BuildId);
+            game.Run(0.1);
+        }
+        game.Await(
+            () => Object(post).BuildSceneObject.Get<BuildUpgrade>() != null,
+            "the building site"
+        );
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
     [Fact]
     public void What_the_server_refuses_is_undone_on_the_screen()
     {
@@ -139,16 +160,38 @@ public sealed class PortPlayTests : IDisposable
         var dock = Records.GetBuildItemData(BUILD_TYPE.DOCK)!;
         Upgrade(dock);
         var end = dock.UpEndTime;
-        game.ChangePlayer(player => player["role"]["government_accelerate_time"] = 5);
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"government_accelerate_time":5}"""));
-        hand.Tap(
-            () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
-            "the sign over the site"
-        );
-        game.Run(1);
+        var offer = OpenOffer();
         Assert.Equal((5, end), (Role["government_accelerate_time"]!.ToInt32(), dock.UpEndTime));
-        hand.Tap(game.AwaitSeen<UIMainQueueRepidWindow>().btnConfirm);
+        hand.Tap(offer.btnConfirm);
         game.Await(() => dock.UpEndTime == end - 5, "the shorter time");
+
+        // Another work takes the time while he still looks at the offer.
+        offer = OpenOffer();
+        Store(0);
+        var diamonds = DataPool.Instance.roleDataMgr.Diamond;
+        offer.btnConfirm!.Click();
+        Assert.Equal($"{offer.CostValue}", offer.repidCost!.Text);
+        game.Run(1);
+        Assert.Equal(diamonds, DataPool.Instance.roleDataMgr.Diamond);
+
+        UIMainQueueRepidWindow OpenOffer()
+        {
+            Store(5);
+            hand.Tap(
+                () => game.Core.World.Find("Canvas/PanelBuildUpgrade")?.GetInChildren<Button>(),
+                "the sign over the site"
+            );
+            game.Run(1);
+            return game.AwaitSeen<UIMainQueueRepidWindow>();
+        }
+
+        void Store(int seconds)
+        {
+            game.ChangePlayer(own => own["role"]["government_accelerate_time"] = seconds);
+            DataPool.Instance.roleDataMgr.Init(
+                new JsonData { ["government_accelerate_time"] = seconds }
+            );
+        }
     }
 
     [Fact]

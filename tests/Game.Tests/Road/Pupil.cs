@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
@@ -17,6 +18,8 @@ internal sealed class Pupil(WholeGame game)
     private const int FirstFight = 100004;
 
     private readonly Hand hand = new(game);
+    private SceneObject? tapped;
+    private int tries;
 
     private static GuideDataManager Guide => GuideDataManager.Instance;
 
@@ -34,8 +37,8 @@ internal sealed class Pupil(WholeGame game)
     {
         if (game.Scene != "MainScene" && !SceneManagerEx.Instance.IsLoading)
             WayBack.Go("scene_main", null);
-        else if (World.FindFirst<UIOneKeyHarvestWindow>() is { } gains)
-            gains.OnCloseButtonClicked();
+        else if (World.FindFirst<IOverlay>() != null)
+            Escape();
         else if (UIManager.Instance.CurrentWindowCount() > 1)
             UIManager.Instance.PopWindow();
         else
@@ -70,6 +73,15 @@ internal sealed class Pupil(WholeGame game)
         Assert.Equal("ResIslandScene", game.Scene);
     }
 
+    /// <summary>Where something else has answered him, he tries beside it.</summary>
+    private void TapNear(SceneObject thing)
+    {
+        tries = thing == tapped ? tries + 1 : 0;
+        tapped = thing;
+        var (aside, up) = MathF.SinCos(tries * 2.4f);
+        hand.Tap(Hand.Seen(thing.Position) + new Vector2(aside, up) * MathF.Min(8 * tries, 50));
+    }
+
     /// <summary>Does what he is told next, or lets a little time pass.</summary>
     public void Obey()
     {
@@ -83,7 +95,7 @@ internal sealed class Pupil(WholeGame game)
         {
             if (game.Scene == "ResIslandScene")
                 TapHome();
-            hand.Tap(thing.Position);
+            TapNear(thing);
         }
         else if (Guide is { IsFightStep: true, effect: { IsDestroyed: false } arrow })
             hand.Tap(arrow.Rect);

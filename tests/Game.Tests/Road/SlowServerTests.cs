@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
@@ -68,6 +69,17 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(info.BtnLevelUpPanel);
         TapTwice(info.levelUpBtn);
         Assert.Equal(2, Captain.CaptainLv);
+    }
+
+    /// <summary>Beside his reward he would read that he has had it already.</summary>
+    [Fact]
+    public void The_second_tap_asks_for_no_second_reward()
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UISIGNIN, "UISign");
+        var days = game.AwaitSeen<SignInWindow>();
+        TapTwice(days.signButton);
+        Assert.Equal(Diamonds + 10, Role.Diamond);
+        Assert.Null(game.Core.World.FindFirst<UITipWindow>());
     }
 
     [Theory]

@@ -65,6 +65,24 @@ public class BaseRequest
         session?.Payment = (EventManager.LastReqId, Clock.Frame);
     }
 
+    /// <summary>
+    /// The same for what the player may take once. A second tap before the answer isn't sent, and fails: beside his goods he
+    /// would read that there are none.
+    /// </summary>
+    protected void Claim(string route, JsonData msg)
+    {
+        var claim = route + msg.ToJson();
+        var claims = GameClient.Instance.session?.Claims;
+        claims?.RemoveAll(each => !TesselClient.Instance.eventManager.IsAwaited(each.Request));
+        if (claims?.Exists(each => each.Claim == claim) == true)
+        {
+            World.Current.PostLater(() => OnFail?.Invoke());
+            return;
+        }
+        Request(route, msg);
+        claims?.Add((EventManager.LastReqId, claim));
+    }
+
     public void RequestByTable(
         string route,
         LuaTable? tbl,

@@ -18,7 +18,7 @@ public sealed class BattlePassRequest : BaseRequest
     /// <param name="reward_id">The level's row.</param>
     /// <param name="reward_type">Both rewards of the higher pass go together.</param>
     public void GetReward(int reward_id, int reward_type) =>
-        Request(
+        Claim(
             ProtocolRoute.BATTLE_PASS_GET_REWARD,
             new JsonData { ["reward_id"] = reward_id, ["reward_type"] = reward_type }
         );

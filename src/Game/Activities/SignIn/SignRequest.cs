@@ -26,5 +26,5 @@ public sealed class SignRequest : BaseRequest
     public void GetInfoSend() => Request(ProtocolRoute.DAILYCHECKSIGN_GETINFO_HANDLER, new());
 
     /// <summary>The server decides which day it signs; the new state comes by a push.</summary>
-    public void SignSend() => Request(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER, new());
+    public void SignSend() => Claim(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER, new());
 }

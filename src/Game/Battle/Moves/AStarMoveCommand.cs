@@ -199,7 +199,11 @@ public partial class AStarMoveCommand : CommandBase
     /// <summary>Whether the player's point is reached; the ship then goes back to what she did.</summary>
     protected bool IsAtPoint()
     {
-        if (!aiPath.Target.IsGone() && SelfShip.GetDistance(aiPath.Target.Position) >= StopDistance)
+        if (
+            !aiPath.Target.IsGone()
+            && !aiPath.IsBesidePoint
+            && SelfShip.GetDistance(aiPath.Target.Position) >= StopDistance
+        )
             return false;
         IsUserControl = false;
         SelfShip.SelectControl?.HideSelect();

@@ -61,6 +61,15 @@ public sealed class ShipAIPath : PathFollower
     [Derived]
     public Vector3 Goal => Foe is { } foe ? foe.Object.Position + beside : goal;
 
+    /// <summary>She has come as near to a point as another ship lets her that lies there.</summary>
+    [Derived]
+    public bool IsBesidePoint =>
+        HasReached
+        && CanSearchAgain
+        && !Target.IsGone()
+        && goal == Target.Position
+        && Vector3.Distance(goal, Object.Position) < FoeDistance;
+
     /// <summary>The ship that she heads for. A wreck is only a picture, which frames move.</summary>
     private ShipAIPath? Foe =>
         !Target.IsGone() && Target.Get<ShipAIPath>() is { Ship.IsSink: false } foe ? foe : null;

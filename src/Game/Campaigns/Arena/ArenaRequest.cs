@@ -63,7 +63,7 @@ public sealed class ArenaRequest : BaseRequest
         );
 
     public void GetSectionReward(int id) =>
-        Request(ProtocolRoute.ARENA_SECTION_REWARD_RECEIVE, new JsonData { ["reward_id"] = id });
+        Claim(ProtocolRoute.ARENA_SECTION_REWARD_RECEIVE, new JsonData { ["reward_id"] = id });
 
     private void Ask(string route) => Request(route, new JsonData());
 }

@@ -43,7 +43,7 @@ public sealed partial class UICompetitionWindow
 
     /// <summary>Null once the window has closed: the server may answer later.</summary>
     private UICSList? ListOf(string name) =>
-        this.IsGone() ? null : GetTargetUIComponent<UICSList>(name);
+        Object.IsDoomed ? null : GetTargetUIComponent<UICSList>(name);
 
     private void BeginTabs()
     {

@@ -129,6 +129,8 @@ public sealed class UIMilitaryPortWindow : UIWindow
             var place = port.ListShip.Count(id => id != 0);
             request.OnSuccess = _ =>
             {
+                if (Object.IsDoomed)
+                    return;
                 groupControl!.ShowPowerEffect();
                 groupControl.ShowEquipEffect(place);
             };

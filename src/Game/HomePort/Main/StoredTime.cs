@@ -16,6 +16,9 @@ public sealed record StoredTime(int Seconds, string Icon)
     public static StoredTime Production =>
         new(DataPool.Instance.roleDataMgr.MilitaryAccelerateTime, "MilitaryTimeIcon");
 
+    /// <summary>What the same store has by now.</summary>
+    internal StoredTime Present => Icon == Building.Icon ? Building : Production;
+
     /// <summary>Asks whether time for production shall shorten a work, and says what that takes and leaves.</summary>
     /// <param name="left">Seconds until the work is done.</param>
     public static void AskForProduction(int left, Action spend)

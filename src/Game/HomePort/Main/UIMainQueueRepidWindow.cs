@@ -75,6 +75,13 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
 
     public void OnTimeUpClick()
     {
+        Stored = Stored?.Present;
+        if (Stored is { Seconds: 0 })
+        {
+            // It has gone into another work since.
+            Stored = null;
+            costIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, "MainResourceIconDiamond");
+        }
         CostValue = Stored != null ? 0 : BusyBuilder.PriceUntil(EndTime);
         repidCost!.Text =
             Stored != null
@@ -86,7 +93,14 @@ public sealed class UIMainQueueRepidWindow : UIAnimationWindow
 
     public void OnTimeEndClick() => UIManager.Instance.PopWindow(this);
 
-    public void OnBtnConfirmClick() => OnBtnConfirmEvent?.Invoke(CostValue);
+    public void OnBtnConfirmClick()
+    {
+        var seen = Stored;
+        OnTimeUpClick();
+        // Diamonds in place of stored time he has to see first.
+        if (seen == null || Stored != null)
+            OnBtnConfirmEvent?.Invoke(CostValue);
+    }
 
     protected override void OnStarted()
     {

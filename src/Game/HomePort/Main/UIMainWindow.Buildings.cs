@@ -299,7 +299,7 @@ public sealed partial class UIMainWindow
     {
         // Where another window lay on top, the entry has broken off what hides the buttons, or is broken off by it.
         Object.Find("Window")!.GetOrAdd<Group>().Alpha = 1;
-        Play("MenuHid");
+        FadeMenus(false);
         SelectBuildPanel!.OnBtnSelectBuildUpClick();
     }
 
@@ -356,11 +356,13 @@ public sealed partial class UIMainWindow
         {
             OnSuccess = reply =>
             {
-                building.UpEndTime = JsonUtil.GetInt32(
-                    JsonUtil.GetJsonObject(reply.JsonObject, "build_info"),
-                    "up_end_time",
-                    building.UpEndTime
-                );
+                // One that was made anew since shows it by itself.
+                if (!building.BuildSceneObject.IsGone())
+                    building.UpEndTime = JsonUtil.GetInt32(
+                        JsonUtil.GetJsonObject(reply.JsonObject, "build_info"),
+                        "up_end_time",
+                        building.UpEndTime
+                    );
                 CloseBuildInfoWindow(true);
             },
         }.Upgrade(building.BuildId);

@@ -96,7 +96,7 @@ public sealed partial class UIMainWindow
     {
         if (iMenuStatus == m_Status)
             return;
-        Play(iMenuStatus == (int)MenuStatus.Collapse ? "MenuHid" : "MenuShow");
+        FadeMenus(iMenuStatus != (int)MenuStatus.Collapse);
         m_Status = iMenuStatus;
     }
 
@@ -106,6 +106,11 @@ public sealed partial class UIMainWindow
     {
         foreach (var button in Object.GetAllInChildren<Button>(inactive: true))
             button.IsInteractable = enabled;
+        if (!enabled)
+            return;
+        // What the player's level doesn't open yet stays shut.
+        foreach (var shut in Object.GetAllInChildren<UnlockHandler>(inactive: true))
+            shut.CheckCondition();
     }
 
     /// <summary>Collects what all mines have yielded.</summary>
@@ -185,6 +190,14 @@ public sealed partial class UIMainWindow
     }
 
     private static int Room(int reward) => CapacityCalculation.Instance.GetMaxValueByType(reward);
+
+    private void FadeMenus(bool isShown)
+    {
+        Play(isShown ? "MenuShow" : "MenuHid");
+        // Others switch these on and off, so they only fade: touches have to pass through what nobody sees.
+        foreach (var menu in (string[])["RightButtonPanel", "Chat"])
+            Object.Find($"Window/{menu}")!.GetOrAdd<Group>().BlocksTouches = isShown;
+    }
 
     private void ShowShortcuts(bool isShown)
     {

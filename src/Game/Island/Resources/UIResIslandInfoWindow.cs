@@ -46,6 +46,8 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     /// <summary>The power of the island's guns, which fight for whoever holds it.</summary>
     private int Guns => GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
 
+    private int Garrison => GetGroupItem(island!.Row!.ResGroup)?.RecommendPower ?? 0;
+
     /// <param name="power">Of the ships that guard it.</param>
     /// <param name="refreshTime">From when on another rival may be asked for, in server seconds.</param>
     public void SetInfo(ResIslandItemData shown, int power, int refreshTime)
@@ -103,7 +105,8 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
         m_Owner!.Text = isFree
             ? Localization.Instance.GetString(Language.GENERALORBEK)
             : island.OccupantName ?? "";
-        m_RecommandPowerText!.SetValue(isFree ? power + Guns : power);
+        // What the server tells of a garrison are its bare hulls.
+        m_RecommandPowerText!.SetValue(isFree ? Garrison + Guns : power);
         m_DefPowerText!.SetValue(isFree ? Guns : power + Guns);
     }
 

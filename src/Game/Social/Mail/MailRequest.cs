@@ -51,9 +51,9 @@ public sealed class MailRequest : BaseRequest
         Request(ProtocolRoute.MAIL_GET_SYSTEM_CONTENT, Named(mailId));
 
     public void RecevieReward(int mailId) =>
-        Request(ProtocolRoute.MAIL_REWARD_RECEIVE, Named(mailId));
+        Claim(ProtocolRoute.MAIL_REWARD_RECEIVE, Named(mailId));
 
-    public void GetOneKeyRecive() => Request(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
+    public void GetOneKeyRecive() => Claim(ProtocolRoute.MAIL_MAILONEKEY_RECIVE, new JsonData());
 
     /// <param name="type">1 notices, 2 presents, 3 reports.</param>
     /// <param name="ids">An array.</param>
@@ -64,7 +64,7 @@ public sealed class MailRequest : BaseRequest
         );
 
     public void GetTreasureChestOpen(int mailId) =>
-        Request(ProtocolRoute.MAIL_TREASURE_CHEST_OPEN, Named(mailId));
+        Claim(ProtocolRoute.MAIL_TREASURE_CHEST_OPEN, Named(mailId));
 
     private static JsonData Named(int mailId) => new() { ["mail_id"] = mailId };
 }

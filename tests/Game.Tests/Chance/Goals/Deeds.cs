@@ -22,6 +22,20 @@ internal sealed partial class Deeds(WholeGame game)
 {
     private const int Plenty = 50_000_000;
 
+    private static readonly string[] goods =
+    [
+        "gold",
+        "steel",
+        "oil",
+        "aluminum",
+        "diamond",
+        "medal",
+        "government_accelerate_time",
+        "military_accelerate_time",
+        "recruit_silver",
+        "recruit_golden",
+    ];
+
     /// <summary>Told of all that he has done at once.</summary>
     public Action<Done[]> OnDone { get; set; } = _ => { };
 
@@ -95,21 +109,7 @@ internal sealed partial class Deeds(WholeGame game)
         game.ChangePlayer(player =>
         {
             var role = player["role"];
-            foreach (
-                var name in (string[])
-                    [
-                        "gold",
-                        "steel",
-                        "oil",
-                        "aluminum",
-                        "diamond",
-                        "medal",
-                        "government_accelerate_time",
-                        "military_accelerate_time",
-                        "recruit_silver",
-                        "recruit_golden",
-                    ]
-            )
+            foreach (var name in goods)
                 if (JsonUtil.GetInt64(role, name, 0) < Plenty / 2)
                     role[name] = Plenty;
             (player["building"]["buy_dock_storage"], player["bag"]["buy_storage"]) = (40, 100);
@@ -171,132 +171,10 @@ internal sealed partial class Deeds(WholeGame game)
             .First(ship => ship.Kind == kind && ship.Quality == quality && ship.ProductTime > 0);
         var id = Player["ship"]["ship_schedule_list"]![0]!["ship_id"]!.ToInt32();
         game.ChangePlayer(player => player["ship"]["ship_schedule_list"]![0]!["type"] = row.Id);
-        Ask<ShipProductRequest>(request =>
-            request.BeginProduct(new JsonData { ["ship_schedule_id"] = id })
-        );
-        Ask<ShipDirectProductRequest>(request => request.DirectProduct(id));
+        Finish(id);
         if (Ask<ShipProductReceiveRequest>(request => request.ProductReceive(id)) == null)
             return false;
         Tell(Act.Ship, kind, quality);
-        return true;
-    }
-
-    private bool MakeArm(int type)
-    {
-        if (LevelOf(BUILD_TYPE.ARSENAL) == 0 && !Raise(BUILD_TYPE.ARSENAL))
-            return false;
-        var name = NameOf(type);
-        var order = new JsonData { ["product_type"] = type, ["product_index"] = 1 };
-        if (
-            Ask<BagRequest>(request =>
-                Choose<Action<JsonData>>(
-                    type,
-                    request.EquipProduct,
-                    request.GunProduct,
-                    request.PlaneProduct
-                )(order)
-            ) == null
-        )
-            return false;
-        var id = Player["bag"][$"{name}_schedule_list"]![0]![$"{name}_id"]!.ToInt32();
-        var begin = new JsonData { [$"{name}_schedule_id"] = id };
-        Ask<BagRequest>(request =>
-            Choose<Action<int, JsonData>>(
-                type,
-                request.BeginEquipProduct,
-                request.GunBeginProduct,
-                request.PlaneBeginProduct
-            )(0, begin)
-        );
-        Ask<BagRequest>(request =>
-            Choose<Action<int>>(
-                type,
-                request.EquipDirectProduct,
-                request.GunDirectReceive,
-                request.PlaneDirectProduct
-            )(id)
-        );
-        if (
-            Ask<BagRequest>(request =>
-                Choose<Action<int>>(
-                    type,
-                    request.EquipReceive,
-                    request.GunReceive,
-                    request.PlaneReceive
-                )(id)
-            ) == null
-        )
-            return false;
-        Tell(Act.Arm, type);
-        return true;
-    }
-
-    private static T Choose<T>(int type, T equipment, T gun, T plane) =>
-        type switch
-        {
-            BagType.Type.Equip => equipment,
-            BagType.Type.Gun => gun,
-            _ => plane,
-        };
-
-    private static string NameOf(int type) =>
-        type == BagType.Type.Ship ? "ship" : Choose(type, "equip", "gun", "plane");
-
-    /// <summary>Gives up others of its class until it has its next level.</summary>
-    private bool Improve(int type)
-    {
-        var (name, kind) = (
-            NameOf(type),
-            type == BagType.Type.Ship
-                ? Inventory.Ship
-                : Choose(type, Inventory.Equip, Inventory.Gun, Inventory.Plane)
-        );
-        var ids = new List<JsonData>();
-        game.ChangePlayer(player =>
-        {
-            var yard = new Shipyard(game.Servers.Game.Tables);
-            var model =
-                type == BagType.Type.Ship
-                    ? Tables.Ship().GetItems().First(row => row.ProductTime > 0).Id
-                : type == BagType.Type.Equip
-                    ? Tables.Equip().GetItems().First(row => row.ProductTime > 0).Id
-                : type == BagType.Type.Gun
-                    ? Tables.Gun().GetItems().First(row => row.ProductTime > 0).Id
-                : Tables.Plane().GetItems().First(row => row.ProductTime > 0).Id;
-            for (var i = 0; i < 8; i++)
-                ids.Add(
-                    (
-                        type == BagType.Type.Ship
-                            ? yard.Build(player, model)!
-                            : Inventory.Add(player, kind, model)
-                    )[kind.Id]!
-                );
-        });
-        var gained = 0;
-        for (var spare = 1; gained == 0 && spare < ids.Count; spare++)
-        {
-            var order = new JsonData
-            {
-                [$"main_{name}_id"] = ids[0],
-                [$"mix_{name}_id_list"] = JsonData.NewArray(ids[spare]),
-            };
-            Ask<ShipRequest>(request =>
-                (
-                    type == BagType.Type.Ship
-                        ? request.SendShipLevelUp
-                        : Choose<Action<JsonData>>(
-                            type,
-                            request.SendEquipLevelUp,
-                            request.SendGunLevelUp,
-                            request.SendPlaneLevelUp
-                        )
-                )(order)
-            );
-            gained = Inventory.Find(Player, kind, ids[0])!["transform"].Int("lv");
-        }
-        if (gained == 0)
-            return false;
-        Tell(Act.Improved, type, times: gained);
         return true;
     }
 

@@ -1,9 +1,6 @@
-using System.Diagnostics;
 using Saltmere.Core.Data;
-using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Activities;
-using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
@@ -13,14 +10,19 @@ using Xunit.Abstractions;
 
 namespace Saltmere.Game.Tests.Chance.Goals;
 
-/// <summary>Each goal of the shipped tables is reached for real, by doing what its words say.</summary>
+/// <summary>
+/// Each goal of the shipped tables is reached for real, by doing what its words say. The ledger looks at all goals after each
+/// deed, also at those that speak of something near it.
+/// </summary>
 public sealed class GoalsTests : IDisposable
 {
+    private const int Day = 86400;
+
     /// <summary>Beyond those that are counted: an island has so many stages at most, and what they need.</summary>
     private const int MostSteps = 60;
 
     /// <summary>In which each task and each activity comes, some on one day of two.</summary>
-    private const int MostDays = 40;
+    private const int MostDays = 45;
 
     private readonly WholeGame game = new();
     private readonly ITestOutputHelper output;
@@ -40,225 +42,126 @@ public sealed class GoalsTests : IDisposable
         purse = new Purse(game, deeds);
     }
 
+    private static ConfigManager Tables => ConfigManager.GetInstance();
+
     public void Dispose()
     {
         game.Dispose();
         ServerTime.Ahead = 0;
     }
 
-    /// <summary>The ledger looks at all goals after each of them, also at those that speak of something near it.</summary>
     [Fact]
-    public void Each_deed_counts_as_the_words_say()
+    public void Each_deed_counts_as_the_words_say_and_what_comes_to_nothing_does_not()
     {
         foreach (var act in Enum.GetValues<Act>())
         {
             deeds.Do(act);
             deeds.Do(act);
         }
+        foreach (var (what, tryIt) in deeds.InVain())
+        {
+            tryIt();
+            game.Run(0.2);
+            ledger.Check(what);
+        }
     }
 
     [OnDemandFact("GOALS")]
     public void Achievements_are_reached_and_pay_once()
     {
-        var timer = Stopwatch.StartNew();
-        var reached = 0;
         var goals = ledger.Goals.Where(each => each.Goal.Kind == GoalKind.Achievement).ToList();
         foreach (var (goal, wish) in goals)
-        {
             Fulfil(goal, wish);
-            reached++;
-        }
-        output.WriteLine(
-            $"{reached} achievements, {ledger.Past.Count} deeds, {timer.Elapsed.TotalSeconds:F0} s"
-        );
         foreach (var (goal, _) in goals)
-            CollectAchievement(goal);
-        output.WriteLine($"{timer.Elapsed.TotalSeconds:F0} s");
-    }
-
-    private void CollectAchievement(Goal goal)
-    {
-        purse.Collect(
-            $"{goal}",
-            ConfigAchievementService.Instance.GetAchievement(goal.Id)!.Rewards,
-            () => new AchievementRequest().GetReward(goal.Id)
-        );
-        Assert.Equal(2, Ledger.StatusOf(goal));
+            Collect(goal);
+        // Who comes back finds it so, and gets nothing again.
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        game.Run(2);
+        ledger.Check("a login");
+        foreach (var (goal, _) in goals)
+        {
+            Assert.Equal((goal, 2), (goal, Ledger.StatusOf(goal)));
+            purse.CollectInVain(goal);
+        }
+        output.WriteLine($"{goals.Count} achievements by {ledger.Past.Count} deeds");
     }
 
     /// <summary>All that comes and goes with days, weeks and activities, on each level of the command post.</summary>
     [OnDemandFact("GOALS")]
     public void Tasks_of_days_and_weeks_are_reached_and_pay_once()
     {
-        var timer = Stopwatch.StartNew();
         var open = ledger
-            .Goals.Where(each => each.Goal.Kind != GoalKind.Achievement)
-            .ToDictionary(each => each.Goal, each => each.Wish);
+            .Goals.Select(each => each.Goal)
+            .Where(goal => goal.Kind != GoalKind.Achievement)
+            .ToHashSet();
         var all = open.Count;
-        deeds.Do(Act.Arm);
-        deeds.Do(Act.Research);
+        Settle();
+        var left = new List<Goal>();
+        for (var day = 0; open.Count > 0; day++)
+        {
+            Assert.True(day < MostDays, $"Never on offer:\n{string.Join('\n', open)}");
+            BeginDay(day);
+            left.ForEach(purse.CollectInVain);
+            left.Clear();
+            // So many tasks of the day pay; those that never did come first.
+            foreach (
+                var (goal, wish) in ledger.Goals.OrderBy(each => open.Contains(each.Goal) ? 0 : 1)
+            )
+            {
+                if (!Ledger.IsOffered(goal))
+                    continue;
+                Fulfil(goal, wish);
+                // What has paid before may expire for once.
+                if (goal.Kind == GoalKind.TaskOfDay && !open.Contains(goal) && left.Count == 0)
+                {
+                    left.Add(goal);
+                    continue;
+                }
+                Collect(goal);
+                if (PassStep.Of(goal) != null)
+                    ledger.Use(goal, wish);
+                ledger.Check($"the reward of {goal}");
+                open.Remove(goal);
+            }
+        }
+        output.WriteLine($"{all} tasks and goals of activities by {ledger.Past.Count} deeds");
+    }
+
+    /// <summary>A port in which all tasks may come, and all activities that cost something.</summary>
+    private void Settle()
+    {
+        foreach (var act in (Act[])[Act.Arm, Act.Research, Act.Raid])
+            deeds.Do(act);
         deeds.Do(Act.Mine, RewardType.OIL);
-        deeds.Do(Act.Raid);
-        var level = Math.Max(
-            BattlePass.OpensAt,
-            ConfigManager.GetInstance().DailyTask().GetItems().Max(row => row.NeedRoleLevel)
-        );
-        while (deeds.Player["role"].Int("level") < level)
+        var level = Tables.DailyTask().GetItems().Max(row => row.NeedRoleLevel);
+        while (deeds.Player["role"].Int("level") < Math.Max(BattlePass.OpensAt, level))
             deeds.Grow();
-        foreach (
-            var paid in ConfigManager
-                .GetInstance()
-                .ActivityMenu()
-                .GetItems()
-                .Where(row => row.Cost > 0)
-        )
+        foreach (var paid in Tables.ActivityMenu().GetItems().Where(row => row.Cost > 0))
         {
             new ActivityRequest().BuyGrowth(paid.Id);
             game.Run(0.2);
             deeds.OnDone([new Done(Act.Diamonds, Times: paid.Cost)]);
         }
-        for (var day = 0; open.Count > 0 && day < MostDays; day++)
-        {
-            // The tasks for points are those of the command post's level in the morning.
-            var post = day % ConfigManager.GetInstance().ActiveTaskGroup().GetItems().Count() + 1;
-            game.ChangePlayer(player =>
-                player["building"]["build_list"]!.Items.First(each =>
-                    each.Int("type") == BUILD_TYPE.COMMAND_POST
-                )["lv"] = post
-            );
-            BeginDay();
-            // So many tasks of the day pay; those that never did come first.
-            foreach (
-                var (goal, wish) in ledger.Goals.OrderBy(each =>
-                    open.ContainsKey(each.Goal) ? 0 : 1
-                )
-            )
-                if (Collect(goal, wish))
-                    open.Remove(goal);
-            output.WriteLine(
-                $"{ServerDay.Today:ddd} {ServerDay.Today}: {open.Count} left of {all}, {timer.Elapsed.TotalSeconds:F0} s"
-            );
-        }
-        Assert.True(open.Count == 0, string.Join('\n', open.Keys));
     }
 
-    private void BeginDay()
+    private void BeginDay(int day)
     {
-        ServerTime.Ahead += 86400;
+        // The tasks for points are those of the command post's level in the morning.
+        var post = day % Tables.ActiveTaskGroup().GetItems().Count() + 1;
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Items.First(each =>
+                each.Int("type") == BUILD_TYPE.COMMAND_POST
+            )["lv"] = post
+        );
+        ServerTime.Ahead += Day;
         ledger.Forget(GoalKind.TaskOfDay, GoalKind.TaskForPoints, GoalKind.PassOfDay);
         if (ServerDay.Today == ServerDay.Monday)
             ledger.Forget(GoalKind.PassOfWeek);
         deeds.Ask<BattlePassRequest>(request => request.Info());
         game.Run(1);
-        ledger.Check();
-    }
-
-    /// <summary>Reaches a goal and takes what it pays, if it is on offer.</summary>
-    private bool Collect(Goal goal, Wish wish)
-    {
-        if (!IsOffered(goal))
-            return false;
-        Fulfil(goal, wish);
-        switch (goal.Kind)
-        {
-            case GoalKind.Activity:
-                CollectAchievement(goal);
-                break;
-            case GoalKind.TaskOfDay:
-                purse.Collect(
-                    $"{goal}",
-                    JsonData.NewArray(
-                        ConfigManager
-                            .GetInstance()
-                            .DailyTaskReward()
-                            .GetListItem(goal.Id)!
-                            .Values.Select(row => new JsonData
-                            {
-                                ["reward_type"] = row.RewardType,
-                                ["reward_num"] = row.RewardNum,
-                            })
-                    ),
-                    () => new DailyTaskRewardRequest { IsShowTip = false }.GetReward(goal.Id)
-                );
-                break;
-            case GoalKind.TaskForPoints:
-                purse.Collect(
-                    $"{goal}",
-                    ConfigManager.GetInstance().ActiveTask().GetItem(goal.Id)!.Rewards,
-                    () => new ActivityRequest().GetReward(goal.Id, 0, 0)
-                );
-                break;
-            default:
-                var type = goal.Kind == GoalKind.PassOfDay ? 1 : 2;
-                var (chain, stars) = (ChainOf(goal)!.Id, Stars);
-                purse.Collect(
-                    $"{goal}",
-                    null,
-                    () => new ActivityRequest().GetReward(goal.Id, chain, type)
-                );
-                ledger.Use(goal, wish);
-                Assert.Equal((goal, Math.Min(stars + StarsOf(goal), MostStars)), (goal, Stars));
-                break;
-        }
-        ledger.Check();
-        return true;
-    }
-
-    private static int StarsOf(Goal step) =>
-        step.Kind == GoalKind.PassOfDay
-            ? ConfigManager.GetInstance().activeDayTasks().GetItem(step.Id)!.Reward
-            : ConfigManager.GetInstance().activeWeekTasks().GetItem(step.Id)!.Reward;
-
-    /// <summary>All of the season, also those that have become levels.</summary>
-    private int Stars =>
-        LevelsOfPass.Where(row => row.Level < Pass.Int("battle_pass_level")).Sum(row => row.Star)
-        + Pass.Int("battle_pass_star");
-
-    private int MostStars => LevelsOfPass.Sum(row => row.Star);
-
-    private JsonData Pass => deeds.Player["battle_pass_info"];
-
-    private IEnumerable<ConfigItembattlePassRewardList> LevelsOfPass =>
-        ConfigManager
-            .GetInstance()
-            .battlePassRewardList()
-            .GetItems()
-            .Where(row =>
-                (row.SeasonId, row.BpLevel)
-                == (Pass.Int("batte_pass_season_id"), Pass.Int("batte_pass_season_bplv"))
-            );
-
-    private static bool IsOffered(Goal goal) =>
-        goal.Kind switch
-        {
-            GoalKind.Achievement => false,
-            GoalKind.PassOfDay or GoalKind.PassOfWeek => ChainOf(goal) is { } chain
-                && chain
-                    .Task!.Items.Select(id => id.ToInt32())
-                    .First(id =>
-                        !DataPool.Instance.activityDataMgr.GetFinishedTaskidList().Contains(id)
-                    ) == goal.Id,
-            _ => Ledger.Shown(goal) != null && Ledger.StatusOf(goal) != 2,
-        };
-
-    /// <summary>The chain of the pass in which a step stands, if that is offered and not done.</summary>
-    private static ConfigItemactiveTaskList? ChainOf(Goal step)
-    {
-        var role = DataPool.Instance.roleDataMgr;
-        return (
-            step.Kind == GoalKind.PassOfDay
-                ? role.BattlePassTaskDailyList
-                : role.BattlePassTaskWeekList
-        )
-            .Select(id => ConfigManager.GetInstance().activeTaskList().GetItem(id)!)
-            .FirstOrDefault(chain =>
-                chain.Task!.Items.Any(id => id.ToInt32() == step.Id)
-                && chain.Task!.Items.Any(id =>
-                    !DataPool
-                        .Instance.activityDataMgr.GetFinishedTaskidList()
-                        .Contains(id.ToInt32())
-                )
-            );
+        ledger.Check("midnight");
     }
 
     private void Fulfil(Goal goal, Wish wish)
@@ -266,12 +169,15 @@ public sealed class GoalsTests : IDisposable
         for (var steps = 0; ledger.Count(goal, wish) < goal.Number; steps++)
         {
             Assert.True(steps < goal.Number + MostSteps, $"{goal} can't be reached");
-            if (goal.Kind is not (GoalKind.PassOfDay or GoalKind.PassOfWeek))
-                Assert.Equal(0, Ledger.StatusOf(goal));
+            Assert.Equal((goal, 0), (goal, Ledger.StatusOf(goal)));
             deeds.Strive(wish);
         }
-        if (goal.Kind is GoalKind.PassOfDay or GoalKind.PassOfWeek)
-            return;
-        Assert.True(Ledger.StatusOf(goal) != 0, $"{goal} is reached, and nobody says so");
+        Assert.Equal((goal, 1), (goal, Ledger.StatusOf(goal)));
+    }
+
+    private void Collect(Goal goal)
+    {
+        purse.Collect(goal);
+        Assert.Equal((goal, 2), (goal, Ledger.StatusOf(goal)));
     }
 }

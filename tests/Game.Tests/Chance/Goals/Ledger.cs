@@ -60,17 +60,6 @@ internal sealed class Ledger
                 counts[goal] = counts.GetValueOrDefault(goal) - step.Number;
     }
 
-    /// <summary>Names the goals that show another number than their words would.</summary>
-    public List<string> FindWrong() =>
-        [
-            .. Goals
-                .Select(each =>
-                    (each.Goal, Shown: Shown(each.Goal), Right: Count(each.Goal, each.Wish))
-                )
-                .Where(each => each.Shown != null && each.Shown != each.Right)
-                .Select(each => $"{each.Goal} shows {each.Shown}, not {each.Right}"),
-        ];
-
     /// <summary>How far the player is by the words.</summary>
     public int Count(Goal goal, Wish wish)
     {
@@ -93,21 +82,13 @@ internal sealed class Ledger
             && !ActivityGoals.IsToJoin(activity)
                 ? Data.achievementDataMgr.GetActivityItemData(goal.Id)?.Number ?? 0
                 : null,
-            _ => PassCount(goal),
+            _ => PassStep.Of(goal)!.Count,
         };
 
-    /// <summary>The pass shows a count once there is one.</summary>
-    private static int? PassCount(Goal goal)
-    {
-        var (kind, type) =
-            goal.Kind == GoalKind.PassOfDay
-                ? (Tables.activeDayTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Daily)
-                : (Tables.activeWeekTasks().GetItem(goal.Id)!.Sub_type, BattlePassTaskInfo.Weekly);
-        return Data.activityDataMgr.GettaskInfoList()
-                .Find(info => info.subtype == kind && info.taskType == type)
-                ?.num
-            ?? 0;
-    }
+    /// <summary>Whether the client has a goal before the player that comes and goes, and that hasn't paid.</summary>
+    public static bool IsOffered(Goal goal) =>
+        goal.Kind != GoalKind.Achievement
+        && (PassStep.Of(goal)?.IsNext ?? Shown(goal) != null && StatusOf(goal) != 2);
 
     /// <summary>0 open, 1 reached, 2 paid.</summary>
     public static int StatusOf(Goal goal) =>
@@ -120,7 +101,13 @@ internal sealed class Ledger
                     ? 1
                     : 0
                 : 2,
-            _ => Data.activityDataMgr.ActivityDic.GetValueOrDefault(goal.Id)?.Status ?? 0,
+            GoalKind.TaskForPoints => Data.activityDataMgr.ActivityDic.GetValueOrDefault(
+                goal.Id
+            )?.Status
+                ?? 0,
+            _ => Data.activityDataMgr.GetFinishedTaskidList().Contains(goal.Id) ? 2
+            : PassStep.Of(goal)!.Count >= goal.Number ? 1
+            : 0,
         };
 
     public static ConfigItemActivityMenu? ActivityOf(Goal goal) =>
@@ -140,16 +127,20 @@ internal sealed class Ledger
                 counts.Remove(goal);
             else if (done.Sum(wish.Count) is not 0 and var times)
                 counts[goal] = counts.GetValueOrDefault(goal) + times;
-        Check();
+        Check(string.Join(", ", Past.TakeLast(5)));
     }
 
-    public void Check()
+    /// <summary>Fails when a goal shows another number than its words would.</summary>
+    public void Check(string after)
     {
-        var wrong = FindWrong();
-        Assert.True(
-            wrong.Count == 0,
-            $"{string.Join('\n', wrong)}\nafter {string.Join(", ", Past.TakeLast(5))}"
-        );
+        var wrong = Goals
+            .Select(each =>
+                (each.Goal, Shown: Shown(each.Goal), Right: Count(each.Goal, each.Wish))
+            )
+            .Where(each => each.Shown != null && each.Shown != each.Right)
+            .Select(each => $"{each.Goal} shows {each.Shown}, not {each.Right}")
+            .ToList();
+        Assert.True(wrong.Count == 0, $"{string.Join('\n', wrong)}\nafter {after}");
     }
 
     /// <summary>Read from what the player has.</summary>

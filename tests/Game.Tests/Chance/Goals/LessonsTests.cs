@@ -20,6 +20,7 @@ namespace Saltmere.Game.Tests.Chance.Goals;
 public sealed class LessonsTests : IDisposable
 {
     private const int LastForced = 100005;
+    private const int FirstStage = 10101;
 
     /// <summary>Seconds of the game in which somebody who does what he is told comes to a lesson's end.</summary>
     private const int Patience = 900;
@@ -72,52 +73,37 @@ public sealed class LessonsTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>LESSONS names some of them, or all.</summary>
     [OnDemandFact("LESSONS")]
     public void Each_lesson_ends_from_any_state_and_leaves_nobody_stuck()
     {
         game.Await(() => game.Scene == GameScenes.Fight && Fight.Current != null, "the prologue");
         beginning = JsonData.Parse(Player.State.ToJson())!;
-        var wanted = Environment.GetEnvironmentVariable("LESSONS")!;
-        var lessons = Lessons
-            .Where(lesson => wanted == "all" || wanted.Split(',').Contains($"{lesson}"))
-            .ToList();
+        var wanted = Environment.GetEnvironmentVariable("LESSONS")!.Split(',');
         var (runs, stuck) = (0, new List<string>());
-        foreach (var lesson in lessons)
-        {
-            foreach (var (state, bring) in ports.All)
-            foreach (var trouble in troubles)
-                Try(lesson, state, bring, trouble);
-        }
-        Say($"{lessons.Count} lessons, {runs} runs, {stuck.Count} findings");
-        Assert.True(stuck.Count == 0, string.Join("\n\n", stuck));
-
-        void Try(int lesson, string state, Action<Player> bring, (string Name, Action Do) trouble)
+        foreach (
+            var lesson in Lessons.Where(each => wanted[0] == "all" || wanted.Contains($"{each}"))
+        )
+        foreach (var port in ports.All)
+        foreach (var (trouble, disturb) in troubles)
         {
             runs++;
-            random = new Random(lesson);
-            var from = Clock.Now;
+            random = new Random(runs);
             try
             {
-                Begin(lesson, bring);
-                Follow(lesson, trouble.Do);
+                Begin(lesson, port.Bring);
+                Follow(lesson, disturb);
                 GoHome();
-                Say($"{lesson} {state}, {trouble.Name}: {Clock.Now - from:F0} s");
             }
             catch (Exception fault)
             {
-                var front = World.Pointers.Hit(World.Drawing.ScreenSize / 2)?.Object.Path;
-                var words =
-                    $"{lesson} {state}, {trouble.Name}: {fault.Message.Split('\n')[0]} at {game.Scene} {UIManager.Instance.GetTopWndName()}, step {Guide.GuideDataClass.GuideType}/{Guide.CurrentStep}, closed {Guide.Screen.IsClosed}, in front {front}";
-                Say("!!! " + words);
-                stuck.Add(words);
+                stuck.Add(
+                    $"{lesson}, {port.Name}, {trouble}: {fault.Message.Split('\n')[0]} ({game.Scene}, {UIManager.Instance.GetTopWndName()}, step {Guide.CurrentStep} of {Guide.GuideDataClass.GuideType})"
+                );
             }
         }
-    }
-
-    private void Say(string line)
-    {
-        output.WriteLine(line);
-        File.AppendAllText("lessons.txt", line + "\n");
+        output.WriteLine($"{runs} runs");
+        Assert.True(stuck.Count == 0, string.Join('\n', stuck));
     }
 
     /// <summary>The player comes in with one lesson before him and his port in some state.</summary>
@@ -132,10 +118,13 @@ public sealed class LessonsTests : IDisposable
             if (lesson > LastForced)
                 player["role"]["level"] = 12;
             bring(player);
-            if (lesson != GuideTypeNew.PrologueID)
-                player["carbon"]["carbon_list"]!.Add(
-                    new JsonData { ["carbon_id"] = CampaignFight.Prologue }
-                );
+            // The last lessons come after the first victory.
+            foreach (
+                var stage in lesson == GuideTypeNew.PrologueID ? []
+                : lesson < LastForced ? [CampaignFight.Prologue]
+                : (int[])[CampaignFight.Prologue, FirstStage]
+            )
+                player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = stage });
             var guide = player["role"]["beginner_guide"]!;
             guide["mandatory_guidance_id"] = lesson > LastForced ? 0 : lesson;
             guide["mandatory_guidance_step_id"] = 1;
@@ -198,10 +187,10 @@ public sealed class LessonsTests : IDisposable
                 trouble();
             }
             idle = pupil.IsTaught ? 0 : idle + 1;
-            if (idle > 5 && game.Scene != GameScenes.Fight)
+            if (idle > 20 && game.Scene != GameScenes.Fight)
             {
                 pupil.LookAround();
-                idle = -10;
+                idle = 0;
             }
             // He reads what lies on top first.
             if (World.FindFirst<UIDialogueWindown>() is { } talk && !IsFree(talk.BgButton!))
@@ -216,19 +205,22 @@ public sealed class LessonsTests : IDisposable
             ? Guide.guideDataUnforceCtrl.OptionalGuidanceidIdlist.Exists(each =>
                 each.Guide_ID == lesson && each.State == UnForceDataClass.Finished
             )
-            : Guide.GuideDataClass.GuideType != lesson;
+            // At a login there is none for a moment.
+            : Guide.GuideDataClass is var now
+                && now.GuideType != lesson
+                && (now.GuideType != 0 || now.GuideForceEnd);
 
     /// <summary>By what he sees and his back key; then the port answers him.</summary>
     private void GoHome()
     {
         for (var tries = 0; tries < 60; tries++)
         {
+            while (game.Scene == GameScenes.Fight || Guide.Screen.IsClosed)
+                pupil.Obey();
             if (WholeGame.Box is { } box)
                 box.btnCancel!.Click();
             else if (World.FindFirst<UIDialogueWindown>() is { } talk)
                 hand.Tap(talk.BgButton);
-            else if (game.Scene == GameScenes.Fight)
-                pupil.Obey();
             else if (
                 UIManager.Instance.CurrentWindowCount() == 1
                 && World.FindFirst<UIResIslandMainWindow>()?.btnBack is { Answers: true } back
@@ -250,9 +242,7 @@ public sealed class LessonsTests : IDisposable
                 pupil.Escape();
             game.Run(1);
         }
-        Assert.Fail(
-            $"no way home, {World.Pointers.Hit(Hand.Of(World.FindFirst<UIMainWindow>()!.btnMail!))?.Object.Path} lies there"
-        );
+        Assert.Fail("no way home");
     }
 
     private bool IsFree(Button button) =>

@@ -46,7 +46,9 @@ internal sealed partial class PricesAreSeen : PlayRule
                 paid > 0
                 && !seen.Any(sight =>
                     sight.Owned[currency] <= before
-                    && sight.Amounts.Any(amount => IsPrice(amount, paid))
+                    && sight.Amounts.Any(amount =>
+                        IsPrice(amount, paid) || sight.Repeats && IsPrice(amount, paid / 2)
+                    )
                 )
             )
                 yield return $"He paid {paid} {currency} unseen";
@@ -58,6 +60,7 @@ internal sealed partial class PricesAreSeen : PlayRule
             new Sight(
                 Clock.Now,
                 Read(game.Core.World),
+                game.Core.World.FindAll<Button>().Exists(button => button.Repeats),
                 Currencies.ToDictionary(
                     pair => pair.Key,
                     pair => pair.Value(DataPool.Instance.roleDataMgr)
@@ -85,9 +88,11 @@ internal sealed partial class PricesAreSeen : PlayRule
     private static partial Regex Separator();
 
     /// <summary>What the player had before him, and what he believed to own.</summary>
+    /// <param name="Repeats">Whether a button was there that is meant to be tapped on and on.</param>
     private sealed record Sight(
         double Time,
         HashSet<(long Number, int Unit)> Amounts,
+        bool Repeats,
         Dictionary<string, long> Owned
     );
 }

@@ -114,7 +114,7 @@ public sealed class DailyTaskDataManager
 public sealed class DailyTaskRewardRequest : BaseRequest
 {
     public void GetReward(int dailyTaskId) =>
-        Request(
+        Claim(
             ProtocolRoute.DAILY_TASK_REWARD_GET,
             new JsonData { ["daily_task_id"] = dailyTaskId }
         );
