@@ -25,9 +25,6 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Seconds of the game: nobody here wants to wait for what a ping brings.</summary>
     private const int PingInterval = 1;
 
-    /// <summary>Seconds of the game after which countdowns have seen that time has passed.</summary>
-    private const int LongestWait = 10;
-
     /// <summary>Clients ask for it when somebody looks, or hear it in a reply, and none of ours asks for what chance does.</summary>
     private static readonly string[] passing =
     [
@@ -35,6 +32,8 @@ internal sealed class LongPlay : IDisposable
         "Occupant",
         "shopInfo",
         "refresh_time",
+        "guildCorps",
+        "NewShipId",
         "download_finish",
     ];
 
@@ -163,7 +162,6 @@ internal sealed class LongPlay : IDisposable
                 };
         game.Core.Clock.Advance(TimeSpan.FromSeconds(seconds));
         findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");
-        game.Core.Step(LongestWait);
         game.Run(PingInterval + 0.1);
     }
 

@@ -141,10 +141,11 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
                 server.Find(player.Id)
                 ?? new PlayerConnection(server, new Socket(SocketType.Stream, ProtocolType.Tcp));
             var request = new Request(player, order.Route, order.Body, connection, server);
+            // What a message has changed stands and is told, though it may fail then.
+            var isTold = server.Routes.Find(order.Route) == null;
             try
             {
-                if (answer(request))
-                    request.Changes.Send(connection);
+                isTold |= answer(request);
             }
             catch (Exception failure)
                 when (order.IsOfGuessedKind
@@ -154,6 +155,8 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             {
                 findings.Add($"{order.Route}: {failure}");
             }
+            if (isTold)
+                request.Changes.Send(connection);
         }
     }
 

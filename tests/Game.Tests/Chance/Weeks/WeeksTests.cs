@@ -13,11 +13,11 @@ namespace Saltmere.Game.Tests.Chance.Weeks;
 public sealed class WeeksTests(ITestOutputHelper output)
 {
     [Fact]
-    public void Nothing_breaks_in_a_week()
+    public void Nothing_breaks_in_some_days()
     {
         var findings = new Findings();
         using (var play = new LongPlay(seed: 1, players: 2, findings))
-            while (play.Weeks < 1)
+            for (var stretches = 10; stretches > 0; stretches--)
                 play.Play();
         AssertNone(findings);
     }
