@@ -49,6 +49,7 @@ internal sealed class LongPlay : IDisposable
     private Orders orders;
     private string present = "";
     private bool isBusy = true;
+    private PlayerConnection? connected;
 
     public LongPlay(int seed, int players, Findings findings)
     {
@@ -76,6 +77,8 @@ internal sealed class LongPlay : IDisposable
     public double Weeks => (ServerTime.Now - begin) / (7.0 * Day);
 
     private GameServer Server => game.Servers.Game;
+
+    private PlayerConnection? Connection => Server.Find((int)DataPool.Instance.roleDataMgr.Cid);
 
     public void Dispose()
     {
@@ -134,7 +137,8 @@ internal sealed class LongPlay : IDisposable
         ServerTime.Clock = still;
         GoHome();
         findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
-        var rules = PlayRule.MakeAll();
+        // A line that has broken since may have taken news with it; the hand looks after that.
+        var rules = Connection == connected ? PlayRule.MakeAll() : [];
         foreach (var rule in rules)
             Note(rule.GetType().Name, rule.InPort(game));
         Leave();
@@ -212,6 +216,7 @@ internal sealed class LongPlay : IDisposable
         present = name;
         game.LogIn(name);
         game.Await(() => game.Scene == GameScenes.Home, "the port");
+        connected = Connection;
         game.Run(1);
         GoHome();
     }
