@@ -13,6 +13,18 @@ internal sealed class Settlers
 {
     private const int Ships = 12;
     private const int Wealth = 60_000;
+    private const int Alike = 4;
+    private const int MostDeeds = 20;
+
+    /// <summary>All that tasks ask for.</summary>
+    private static readonly int[] deeds =
+    [
+        .. typeof(ACHIEVEMENT_SUBTYPE)
+            .GetFields()
+            .Select(field => (int)field.GetRawConstantValue()!)
+            .Where(kind => Achievements.CanReach(kind, isTask: true))
+            .Distinct(),
+    ];
 
     private readonly GameServer server;
     private readonly List<JsonData> islands;
@@ -127,8 +139,11 @@ internal sealed class Settlers
         }
     }
 
-    /// <summary>Gives him so much that he can go on for a while.</summary>
-    public static void Enrich(GameServer server, Player player) =>
+    /// <summary>
+    /// Gives him so much that he can go on for a while: money, things of one type to improve each other with, and what he would have
+    /// done in that time.
+    /// </summary>
+    public static void Enrich(GameServer server, Player player, Random random) =>
         Act(
             server,
             player,
@@ -138,7 +153,21 @@ internal sealed class Settlers
                 {
                     Fill(player["role"]);
                     request.TellRole();
+                    var tables = server.Tables;
+                    Give(RewardType.BuffBuild, tables.OrnamentBuild().GetConfig().Keys, 1);
+                    if (Workshop.Guns.FindFull(request) == null)
+                    {
+                        Give(RewardType.GUNS, tables.Gun().GetConfig().Keys, Alike);
+                        Give(RewardType.EQUIP, tables.Equip().GetConfig().Keys, Alike);
+                        Give(RewardType.PLANE, tables.Plane().GetConfig().Keys, Alike);
+                    }
+                    foreach (var deed in deeds)
+                        Achievements.Count(request, deed, times: random.Next(MostDeeds));
+                    Achievements.Update(request);
                     return Reply.Ok();
+
+                    void Give(int type, IEnumerable<int> ids, int count) =>
+                        Rewards.Give(request, type, random.GetItems([.. ids], 1)[0], count);
                 })
         );
 
@@ -163,7 +192,17 @@ internal sealed class Settlers
     {
         foreach (
             var name in (string[])
-                ["gold", "oil", "steel", "aluminum", "diamond", "medal", "material", "union_coin"]
+                [
+                    "gold",
+                    "oil",
+                    "steel",
+                    "aluminum",
+                    "diamond",
+                    "medal",
+                    "material",
+                    "union_coin",
+                    "ticket",
+                ]
         )
             role[name] = Math.Max(role.Int(name), Wealth);
     }
