@@ -10,7 +10,7 @@ internal sealed class Order
 
     private const string Values = "values";
     private const string Map = "map";
-    private static readonly string[] forms = [Values, Map, "things"];
+    private static readonly string[] forms = [Values, Values, Values, Map, "things"];
 
     private readonly Hints hints;
     private readonly Random random;
@@ -90,7 +90,10 @@ internal sealed class Order
                 return same;
             var (value, thing) = Choose(name, 1).Single();
             subject ??= thing;
-            return value;
+            // Often the next one is due: the wave after the last that was beaten.
+            return value.Kind == JsonKind.Integer && random.Next(8) == 0
+                ? value.ToInt64() + 1
+                : value;
         });
     }
 
