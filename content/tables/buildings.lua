@@ -178,7 +178,7 @@ end
 -- can bring half of it down within a raid's time; early fleets have few guns for that.
 local function toughness(level, in_campaign)
   local steps = math.max(level - 1, 0)
-  return in_campaign and 0.3 * 1.09 ^ steps or 0.3 + 0.1 * steps + 0.012 * steps ^ 2
+  return in_campaign and 0.3 * 1.09 ^ steps or 0.39 + 0.13 * steps + 0.0156 * steps ^ 2
 end
 
 -- Campaigns have copies of the buildings that can't be bought; those of theirs that fight are weaker.
