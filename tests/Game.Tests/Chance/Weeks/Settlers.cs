@@ -140,8 +140,8 @@ internal sealed class Settlers
     }
 
     /// <summary>
-    /// Gives him so much that he can go on for a while: money, things of one type to improve each other with, and what he would have
-    /// done in that time.
+    /// Gives him so much that he can go on for a while: money, more of some things that he has, to improve them with, and what he would
+    /// have done in that time.
     /// </summary>
     public static void Enrich(GameServer server, Player player, Random random) =>
         Act(
@@ -153,21 +153,37 @@ internal sealed class Settlers
                 {
                     Fill(player["role"]);
                     request.TellRole();
-                    var tables = server.Tables;
-                    Give(RewardType.BuffBuild, tables.OrnamentBuild().GetConfig().Keys, 1);
+                    Give(
+                        RewardType.BuffBuild,
+                        [.. server.Tables.OrnamentBuild().GetConfig().Keys],
+                        1
+                    );
                     if (Workshop.Guns.FindFull(request) == null)
                     {
-                        Give(RewardType.GUNS, tables.Gun().GetConfig().Keys, Alike);
-                        Give(RewardType.EQUIP, tables.Equip().GetConfig().Keys, Alike);
-                        Give(RewardType.PLANE, tables.Plane().GetConfig().Keys, Alike);
+                        Give(RewardType.GUNS, TypesOf(Inventory.Gun), Alike);
+                        Give(RewardType.EQUIP, TypesOf(Inventory.Equip), Alike);
+                        Give(RewardType.PLANE, TypesOf(Inventory.Plane), Alike);
                     }
+                    if (Workshop.Ships.FindFull(request) == null)
+                        Give(RewardType.SHIP, TypesOf(Inventory.Ship), 1);
                     foreach (var deed in deeds)
                         Achievements.Count(request, deed, times: random.Next(MostDeeds));
                     Achievements.Update(request);
                     return Reply.Ok();
 
-                    void Give(int type, IEnumerable<int> ids, int count) =>
-                        Rewards.Give(request, type, random.GetItems([.. ids], 1)[0], count);
+                    void Give(int type, int[] ids, int count)
+                    {
+                        if (ids.Length > 0)
+                            Rewards.Give(request, type, random.GetItems(ids, 1)[0], count);
+                    }
+
+                    int[] TypesOf(Kind kind) =>
+                        [
+                            .. player[kind.Feature]
+                                [kind.List]
+                                .Elements()
+                                .Select(each => each.Int("type")),
+                        ];
                 })
         );
 
