@@ -148,7 +148,7 @@ internal sealed partial class Hints
     /// <summary>
     /// Some of the values of a place, often the newest, each with the thing that it belongs to; tables and numbers have none.
     /// </summary>
-    /// <param name="like">Several things are often others of the same type.</param>
+    /// <param name="like">Several things are often others of the same type that are free.</param>
     public IEnumerable<(JsonData Value, JsonData? Thing)> Take(
         string place,
         int count,
@@ -164,7 +164,9 @@ internal sealed partial class Hints
             values =
             [
                 .. values.Where(each =>
-                    each.Item2 != like && each.Item2?["type"]?.ToString() == type.ToString()
+                    each.Item2 != like
+                    && each.Item2?["type"]?.ToString() == type.ToString()
+                    && !JsonUtil.GetBool(each.Item2, "in_use", false)
                 ),
             ];
         return values.Count <= count ? values

@@ -104,7 +104,7 @@ internal sealed class Order
         IsOfGuessedKind = true;
         if (form == Map)
             return Describe(null);
-        var chosen = Choose(name, random.Next(MostInList + 1), subject);
+        var chosen = Choose(name, random.Next(1 + random.Next(MostInList + 1)), subject);
         return JsonData.NewArray(
             chosen.Select(each => form == Values ? each.Value : Describe(each.Thing))
         );
