@@ -108,7 +108,10 @@ internal sealed class LongPlay : IDisposable
     {
         players.ForEach(player => Settlers.Enrich(Server, player, random));
         foreach (var friends in players.Chunk(FriendsInGuild))
+        {
             Settlers.Unite(Server, friends);
+            Settlers.Raise(Server, friends[0]);
+        }
     }
 
     /// <summary>Somebody else comes to the machine, which may have been off meanwhile, or its clock set right.</summary>

@@ -5,6 +5,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Game.Tests.Chance.Weeks;
 
@@ -14,6 +15,8 @@ internal sealed class Settlers
     private const int Ships = 12;
     private const int Wealth = 60_000;
     private const int Alike = 4;
+    private const int GuildLevel = 5;
+    private const int Pieces = 10;
     private const int MostDeeds = 20;
 
     /// <summary>All that tasks ask for.</summary>
@@ -184,6 +187,30 @@ internal sealed class Settlers
                                 .Elements()
                                 .Select(each => each.Int("type")),
                         ];
+                })
+        );
+
+    /// <summary>Makes a new guild into one that has worked for long.</summary>
+    public static void Raise(GameServer server, Player member) =>
+        Act(
+            server,
+            member,
+            new JsonData(),
+            request =>
+                request.Change(() =>
+                {
+                    if (server.Guilds.Of(member) is not { Site: 0 } guild)
+                        return Reply.Refuse("no guild, or one that builds");
+                    foreach (var building in server.Tables.UnionBuild().GetConfig().Keys)
+                        if (
+                            guild.LevelOf(building) < GuildLevel
+                            && guild.BuildingRow(building, GuildLevel) != null
+                        )
+                            guild.SetBuilding(building, GuildLevel, 0);
+                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
+                        guild.AddPieces(technology, Pieces);
+                    GuildNews.TellBuildings(request, guild);
+                    return Reply.Ok();
                 })
         );
 
