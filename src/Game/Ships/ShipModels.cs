@@ -49,10 +49,10 @@ public static class ShipModels
     {
         if (model.Find($"ShipObject/MainGun0{gun.Position}") is not { } mount)
             return;
-        var type = DataPool.Instance.bagDataMgr.GetGunType(gun.GunId);
-        if (ConfigGunService.Instance.GetGunInfo(type) is not { } row)
+        // By the ship's own word: with a new ship, the bag's guns come in a few frames later.
+        if (ConfigGunService.Instance.GetGunInfo(gun.Type) is not { } row)
         {
-            DebugHelp.LogError("invalid itemtype2:{0}", type);
+            DebugHelp.LogError("invalid itemtype2:{0}", gun.Type);
             return;
         }
         var name = paint is { Type: 1 } ? paint.GunModelLow : row.BattleModel;

@@ -33,6 +33,16 @@ public sealed class DockRoadTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void A_new_ship_has_her_guns_before_the_bag_knows_them()
+    {
+        var ship = Ships.First(each => each.MainGunList.Count > 0);
+        var gun = ship.MainGunList[0];
+        DataPool.Instance.bagDataMgr.RemoveGun(gun.GunId);
+        var mount = ShipModels.Load(ship)!.Find($"ShipObject/MainGun0{gun.Position}")!;
+        Assert.NotEmpty(mount.Children);
+    }
+
+    [Fact]
     public void A_hurt_ship_is_repaired_and_the_fleet_changes_its_order()
     {
         var player = game.ChangePlayer(known => known["ship"]["ship_list"]![1]!["hp"] = 900);

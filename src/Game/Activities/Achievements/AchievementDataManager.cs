@@ -56,8 +56,14 @@ public sealed class AchievementDataManager() : DataManager()
         return next == null ? null : new(next, false);
     }
 
-    public void Updated(int subType, int param1, int param2, int num) =>
+    public void Updated(int subType, int param1, int param2, int num)
+    {
+        // A new run of an activity knows nothing of what the last one has reached.
+        if (subType > ACHIEVEMENT_SUBTYPE.ACTIVITY_GOALS && num == 0)
+            foreach (var row in Goals.GetAchievementActivityList(subType, param1, param2))
+                m_Achievements.Remove(row.Id);
         Count(m_Achievements, Goals.GetAchievementList(subType, param1, param2), num);
+    }
 
     public void UpdatedActivity(int subType, int param1, int param2, int num) =>
         Count(

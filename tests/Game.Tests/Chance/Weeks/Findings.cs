@@ -8,6 +8,7 @@ internal sealed partial class Findings
 {
     private const int Remembered = 15;
     private const int Longest = 1500;
+    private const double Unknown = 0.4;
 
     private readonly Queue<string> trail = [];
     private readonly SortedDictionary<string, (int Count, string First)> faults = [];
@@ -28,10 +29,12 @@ internal sealed partial class Findings
             .Where(route => route.Value.Accepted == 0)
             .Select(route => $"{route.Key} {route.Value.Refused} {route.Value.Why}");
 
-    /// <summary>The share of orders that were accepted.</summary>
+    /// <summary>The share of orders that were accepted. What never was is worth more tries than most.</summary>
     public double ShareOf(string route) =>
         routes.TryGetValue(route, out var known)
-            ? (known.Accepted + 1.0) / (known.Accepted + known.Refused + 2)
+            ? known.Accepted == 0
+                ? Unknown
+                : (known.Accepted + 1.0) / (known.Accepted + known.Refused + 2)
             : 1;
 
     public override string ToString() =>
@@ -53,12 +56,12 @@ internal sealed partial class Findings
         faults[kind] = (known.Count + 1, first);
     }
 
-    public void Count(string route, Reply reply)
+    public void Count(Order order, Reply reply)
     {
-        var (accepted, refused, why) = routes.GetValueOrDefault(route);
-        routes[route] = reply.IsOk
+        var (accepted, refused, why) = routes.GetValueOrDefault(order.Route);
+        routes[order.Route] = reply.IsOk
             ? (accepted + 1, refused, why)
-            : (accepted, refused + 1, $"{reply.Code} {reply.Error}");
+            : (accepted, refused + 1, $"{Cut(order.Body.ToJson())} -> {reply.Code} {reply.Error}");
     }
 
     private static string Cut(string text) => text.Length > Longest ? text[..Longest] : text;

@@ -14,6 +14,10 @@ internal sealed partial class Hints
 {
     private const string Numbers = "";
     private const string Words = " ";
+    private const int Newest = 5;
+
+    /// <summary>So end the names of what stands for a thing or a person.</summary>
+    private const string Id = "id";
 
     /// <summary>Most of what counts something is low.</summary>
     private static readonly JsonData[] numbers =
@@ -75,7 +79,21 @@ internal sealed partial class Hints
                 common[method.Name] = [.. rows.Keys.Cast<int>().Select(id => (JsonData)id)];
     }
 
+    /// <summary>What went well last for the player: who has begun something mostly goes on with the same thing.</summary>
+    public Order? Former { get; set; }
+
     public void Forget() => seen.Clear();
+
+    /// <summary>What the former order said about something of a like name.</summary>
+    public JsonData? Recall(string name)
+    {
+        var words = Split(name);
+        return Former
+            ?.Body.Members.FirstOrDefault(member =>
+                member.Value.Kind == JsonKind.Integer && Split(member.Key).Overlaps(words)
+            )
+            .Value;
+    }
 
     /// <summary>Takes in all that the parts of some data name.</summary>
     public void See(JsonData? data)
@@ -105,9 +123,15 @@ internal sealed partial class Hints
         }
     }
 
-    /// <summary>Where to look for what somebody asks for.</summary>
-    public string FindPlace(string route, string name) =>
-        Choose(route, name, [.. seen.Keys, .. common.Keys]);
+    /// <summary>Where to look for what somebody asks for: where it sounds so, and now and then right beside that.</summary>
+    public string FindPlace(string route, string name)
+    {
+        var place = Choose(route, name, [.. seen.Keys, .. common.Keys]);
+        if (!seen.ContainsKey(place) || random.Next(8) > 0)
+            return place;
+        var thing = place[..(place.LastIndexOf(' ') + 1)];
+        return Any([.. seen.Keys.Where(each => each.StartsWith(thing, StringComparison.Ordinal))]);
+    }
 
     /// <summary>One of some places or forms of what somebody asks for.</summary>
     public string Choose(string route, string name, IReadOnlyList<string> places)
@@ -121,14 +145,32 @@ internal sealed partial class Hints
         return places[chosen];
     }
 
-    /// <summary>Some of the values of a place, each with the thing that it belongs to; tables and numbers have none.</summary>
-    public IEnumerable<(JsonData Value, JsonData? Thing)> Take(string place, int count)
+    /// <summary>
+    /// Some of the values of a place, often the newest, each with the thing that it belongs to; tables and numbers have none.
+    /// </summary>
+    /// <param name="like">Several things are often others of the same type that are free.</param>
+    public IEnumerable<(JsonData Value, JsonData? Thing)> Take(
+        string place,
+        int count,
+        JsonData? like = null
+    )
     {
         IReadOnlyList<(JsonData, JsonData?)> values = seen.TryGetValue(place, out var own)
-            ? own
+            ? random.Next(3) == 0
+                ? [.. own.TakeLast(Newest)]
+                : own
             : common[place].ConvertAll(value => (value, (JsonData?)null));
-        return count == 1 ? [Any(values)]
-            : values.Count <= count ? values
+        if (like?["type"] is { } type && random.Next(2) == 0)
+            values =
+            [
+                .. values.Where(each =>
+                    each.Item2 != like
+                    && each.Item2?["type"]?.ToString() == type.ToString()
+                    && !JsonUtil.GetBool(each.Item2, "in_use", false)
+                ),
+            ];
+        return values.Count <= count ? values
+            : count == 1 ? [Any(values)]
             : random.GetItems([.. values], count).Distinct();
     }
 
@@ -167,23 +209,40 @@ internal sealed partial class Hints
     {
         var isCount = counts.Contains(name[(name.LastIndexOf('_') + 1)..]);
         var isType = name.EndsWith("type", StringComparison.Ordinal);
+        var isId = name.EndsWith(Id, StringComparison.Ordinal);
         if (place is Numbers)
             return isCount ? 500
                 : isType ? 100
+                : isId ? 0.1
                 : 5;
         if (place is Words)
-            return name.Contains('_') || char.IsDigit(name[0]) ? 0.1 : 50;
+            return name.Contains('_') || char.IsDigit(name[0]) ? 0.03 : 50;
         var (asked, around, there) = (Split(name), Split(question), Split(place));
-        var last = Split(place[(place.LastIndexOf(' ') + 1)..]);
+        var member = place[(place.LastIndexOf(' ') + 1)..];
+        var last = Split(member);
+        // Lists and tables are kept by the ids of what is in them.
+        var hasIds =
+            member.EndsWith(Id, StringComparison.Ordinal)
+            || place.Count(letter => letter == ' ') < 2;
+        var soundsAlike = last.Any(word => IsIn(word, asked));
         return Math.Pow(
             3,
-            (last.Overlaps(asked) ? 0 : -8)
+            (
+                isId && soundsAlike != hasIds ? -5
+                : soundsAlike ? 0
+                : -8
+            )
                 // What he has is likelier than what there is, unless a kind is asked for.
                 + (common.ContainsKey(place) == isType ? 0 : -2)
-                + last.Sum(word => asked.Contains(word) ? 3 : -1)
-                + there.Sum(word => around.Contains(word) ? 1 : -0.5)
+                + last.Sum(word => IsIn(word, asked) ? 3 : -1)
+                + there.Sum(word => IsIn(word, around) ? 1 : -0.5)
         );
     }
+
+    /// <summary>Names write words together or apart, and in the plural or not.</summary>
+    private static bool IsIn(string word, HashSet<string> words) =>
+        words.Contains(word)
+        || word.Length > 3 && words.Any(each => each.Contains(word) || word == each + "s");
 
     private static HashSet<string> Split(string name) =>
         [

@@ -20,7 +20,7 @@ internal sealed class LongPlay : IDisposable
     private const int Hour = 60 * Minute;
     private const int Day = 24 * Hour;
 
-    private const int FriendsInGuild = 4;
+    private const int FriendsInGuild = 2;
 
     /// <summary>Seconds of the game: nobody here wants to wait for what a ping brings.</summary>
     private const int PingInterval = 1;
@@ -49,7 +49,6 @@ internal sealed class LongPlay : IDisposable
     private Orders orders;
     private string present = "";
     private bool isBusy = true;
-    private PlayerConnection? connected;
 
     public LongPlay(int seed, int players, Findings findings)
     {
@@ -77,8 +76,6 @@ internal sealed class LongPlay : IDisposable
     public double Weeks => (ServerTime.Now - begin) / (7.0 * Day);
 
     private GameServer Server => game.Servers.Game;
-
-    private PlayerConnection? Connection => Server.Find((int)DataPool.Instance.roleDataMgr.Cid);
 
     public void Dispose()
     {
@@ -109,9 +106,12 @@ internal sealed class LongPlay : IDisposable
     /// <summary>By chance alone they'd soon be poor, and members of guilds in which they have no say.</summary>
     private void Help()
     {
-        players.ForEach(player => Settlers.Enrich(Server, player));
+        players.ForEach(player => Settlers.Enrich(Server, player, random));
         foreach (var friends in players.Chunk(FriendsInGuild))
+        {
             Settlers.Unite(Server, friends);
+            Settlers.Raise(Server, friends[0]);
+        }
     }
 
     /// <summary>Somebody else comes to the machine, which may have been off meanwhile, or its clock set right.</summary>
@@ -137,8 +137,7 @@ internal sealed class LongPlay : IDisposable
         ServerTime.Clock = still;
         GoHome();
         findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
-        // A line that has broken since may have taken news with it; the hand looks after that.
-        var rules = Connection == connected ? PlayRule.MakeAll() : [];
+        var rules = PlayRule.MakeAll();
         foreach (var rule in rules)
             Note(rule.GetType().Name, rule.InPort(game));
         Leave();
@@ -151,7 +150,7 @@ internal sealed class LongPlay : IDisposable
     /// <summary>In busy days until the next thing is due or some minutes, else up to a month.</summary>
     private void PassTime()
     {
-        if (random.Next(isBusy ? 80 : 40) == 0)
+        if (random.Next(40) == 0)
             isBusy = !isBusy;
         var dues = random.Next(2) == 0 ? FindDues(isBusy ? 3 : 20) : [];
         var seconds =
@@ -216,7 +215,6 @@ internal sealed class LongPlay : IDisposable
         present = name;
         game.LogIn(name);
         game.Await(() => game.Scene == GameScenes.Home, "the port");
-        connected = Connection;
         game.Run(1);
         GoHome();
     }

@@ -10,26 +10,24 @@ internal sealed class Order
 
     private const string Values = "values";
     private const string Map = "map";
-    private static readonly string[] forms = [Values, Map, "things"];
+    private static readonly string[] forms = [Values, Values, Values, Map, "things"];
 
     private readonly Hints hints;
     private readonly Random random;
-    private readonly JsonData? known;
+    private readonly JsonData known = new();
     private readonly HashSet<(string Name, string Place)> choices = [];
 
-    /// <param name="refused">
-    /// One like it that was refused. The server asks for one thing after the other, so it was the last one that it didn't like.
-    /// </param>
-    public Order(string route, Hints hints, Random random, Order? refused = null)
+    /// <param name="known">What it says in any case.</param>
+    public Order(
+        string route,
+        Hints hints,
+        Random random,
+        IEnumerable<KeyValuePair<string, JsonData>>? known = null
+    )
     {
         (Route, this.hints, this.random) = (route, hints, random);
-        if (refused != null)
-        {
-            IsOfGuessedKind = refused.IsOfGuessedKind;
-            known = new JsonData();
-            foreach (var (name, value) in refused.Body.Members.SkipLast(1))
-                known[name] = value;
-        }
+        foreach (var (name, value) in known ?? [])
+            this.known[name] = value;
         Body = Describe(null);
     }
 
@@ -41,6 +39,23 @@ internal sealed class Order
     public bool IsOfGuessedKind { get; private set; }
 
     public override string ToString() => $"{Route} {Body.ToJson()}";
+
+    /// <summary>One like it, once it was refused. The server asks for one thing after the other, so it was the last one that it didn't like.</summary>
+    public Order Otherwise() => After(Body.Members.SkipLast(1));
+
+    /// <summary>The same about what comes next: the fourth stage after the third, or one more.</summary>
+    public Order Further()
+    {
+        var raised = random.Next(Math.Max(1, Body.Count));
+        return After(
+            Body.Members.Select(
+                (member, at) =>
+                    at == raised && member.Value.Kind == JsonKind.Integer
+                        ? new(member.Key, member.Value.ToInt64() + 1)
+                        : member
+            )
+        );
+    }
 
     /// <summary>Remembers what was of use, and what wasn't.</summary>
     public void Learn(bool isAccepted)
@@ -57,41 +72,53 @@ internal sealed class Order
             );
     }
 
+    private Order After(IEnumerable<KeyValuePair<string, JsonData>> known) =>
+        new(Route, hints, random, known) { IsOfGuessedKind = IsOfGuessedKind };
+
     /// <summary>Mostly it is about one thing, and what else it says of that is true.</summary>
     private JsonData Describe(JsonData? subject)
     {
         return JsonData.NewObject(name =>
         {
-            if (known?[name] is { } accepted)
+            if (known[name] is { } accepted)
                 return accepted;
             if (name.EndsWith(List, StringComparison.Ordinal))
-                return DescribeAll(name[..^List.Length]);
+                return DescribeAll(name[..^List.Length], subject);
             if (subject?[name] is { IsArray: false, IsObject: false } own && random.Next(4) > 0)
                 return own;
+            if (random.Next(4) == 0 && hints.Recall(name) is { } same)
+                return same;
             var (value, thing) = Choose(name, 1).Single();
             subject ??= thing;
-            return value;
+            // Often the next one is due: the wave after the last that was beaten.
+            return value.Kind == JsonKind.Integer && random.Next(8) == 0
+                ? value.ToInt64() + 1
+                : value;
         });
     }
 
-    private JsonData DescribeAll(string name)
+    private JsonData DescribeAll(string name, JsonData? subject)
     {
         var form = hints.Choose(Route, name, forms);
         choices.Add((name, form));
         IsOfGuessedKind = true;
         if (form == Map)
             return Describe(null);
-        var chosen = Choose(name, random.Next(MostInList + 1));
+        var chosen = Choose(name, random.Next(1 + random.Next(MostInList + 1)), subject);
         return JsonData.NewArray(
             chosen.Select(each => form == Values ? each.Value : Describe(each.Thing))
         );
     }
 
-    private List<(JsonData Value, JsonData? Thing)> Choose(string name, int count)
+    private List<(JsonData Value, JsonData? Thing)> Choose(
+        string name,
+        int count,
+        JsonData? like = null
+    )
     {
         var place = hints.FindPlace(Route, name);
         choices.Add((name, place));
-        var chosen = hints.Take(place, count).ToList();
+        var chosen = hints.Take(place, count, like).ToList();
         IsOfGuessedKind |= chosen.Exists(each =>
             each.Value.Kind != JsonKind.Integer || each.Value.ToInt64() > int.MaxValue
         );

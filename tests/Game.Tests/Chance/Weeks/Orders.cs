@@ -21,6 +21,17 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
 
     private const int SeldomIs = 40;
 
+    /// <summary>
+    /// Clients ask these as they come in. Long lists go ahead of the reply, and would take the place of the next news for one that waits
+    /// for none.
+    /// </summary>
+    private static readonly string[] whole =
+    [
+        ProtocolRoute.USER_SHIP_INFO,
+        ProtocolRoute.USER_BUILD_INFO,
+        ProtocolRoute.USER_BAG_INFO,
+    ];
+
     /// <summary>More units than a fight has.</summary>
     private const int MostUnits = 400;
 
@@ -35,8 +46,8 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         .. server.Routes.AllMessages.Select(message => $"{message}"),
     ];
 
-    /// <summary>What each player has done last.</summary>
-    private readonly Dictionary<int, string> last = [];
+    /// <summary>What went well last for each player.</summary>
+    private readonly Dictionary<int, Order> last = [];
 
     /// <summary>One player orders some things, one after the other.</summary>
     public void Give(Player player, int count)
@@ -44,14 +55,24 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         LookAround(player);
         for (; count > 0; count--)
         {
-            var route = ChooseAfter(last.GetValueOrDefault(player.Id, ""));
-            if (seldom.Contains(route) && random.Next(SeldomIs) > 0 || !Try(player, route))
+            hints.Former = last.GetValueOrDefault(player.Id);
+            var order =
+                hints.Former != null && random.Next(3) == 0
+                    ? hints.Former.Further()
+                    : new Order(ChooseAfter(hints.Former?.Route ?? ""), hints, random);
+            if (
+                seldom.Contains(order.Route) && random.Next(SeldomIs) > 0
+                || Try(player, order) is not { } accepted
+            )
                 continue;
-            last[player.Id] = route;
+            last[player.Id] = accepted;
             if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
             {
                 EndFight(player);
-                Try(player, $"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}");
+                Try(
+                    player,
+                    new Order($"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}", hints, random)
+                );
             }
         }
     }
@@ -81,14 +102,12 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         return random.Next(3) == 0 || findings.ShareOf(one) > findings.ShareOf(other) ? one : other;
     }
 
-    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
-    private bool Try(Player player, string route)
+    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often; null when nothing was accepted.</summary>
+    private Order? Try(Player player, Order order)
     {
-        Order? refused = null;
         var answer = default(Reply);
         while (true)
         {
-            var order = new Order(route, hints, random, refused);
             var before = Wealth.Of(player);
             var reply = Give(player, order);
             order.Learn(reply.IsOk);
@@ -99,13 +118,13 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             {
                 if (Wealth.Of(player).IsGiftAfter(before))
                     TakeAgain(player, order);
-                return true;
+                return order;
             }
             var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
             if (order.Body.Count == 0 || isSame && random.Next(8) == 0)
-                return false;
+                return null;
             answer = reply;
-            refused = random.Next(6) > 0 ? order : null;
+            order = random.Next(6) > 0 ? order.Otherwise() : new Order(order.Route, hints, random);
         }
     }
 
@@ -128,7 +147,7 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             }
         );
         findings.Tell($"{player.Id} {order} -> {reply.Code} {reply.Error}");
-        findings.Count(order.Route, reply);
+        findings.Count(order, reply);
         return reply;
     }
 
@@ -138,7 +157,7 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         {
             // Nobody reads what goes to those who aren't at the machine.
             var connection =
-                server.Find(player.Id)
+                (whole.Contains(order.Route) ? null : server.Find(player.Id))
                 ?? new PlayerConnection(server, new Socket(SocketType.Stream, ProtocolType.Tcp));
             var request = new Request(player, order.Route, order.Body, connection, server);
             // What a message has changed stands and is told, though it may fail then.

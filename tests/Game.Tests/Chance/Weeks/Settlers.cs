@@ -5,6 +5,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Game.Tests.Chance.Weeks;
 
@@ -13,6 +14,20 @@ internal sealed class Settlers
 {
     private const int Ships = 12;
     private const int Wealth = 60_000;
+    private const int Alike = 4;
+    private const int GuildLevel = 5;
+    private const int Pieces = 10;
+    private const int MostDeeds = 20;
+
+    /// <summary>All that tasks ask for.</summary>
+    private static readonly int[] deeds =
+    [
+        .. typeof(ACHIEVEMENT_SUBTYPE)
+            .GetFields()
+            .Select(field => (int)field.GetRawConstantValue()!)
+            .Where(kind => Achievements.CanReach(kind, isTask: true))
+            .Distinct(),
+    ];
 
     private readonly GameServer server;
     private readonly List<JsonData> islands;
@@ -127,8 +142,11 @@ internal sealed class Settlers
         }
     }
 
-    /// <summary>Gives him so much that he can go on for a while.</summary>
-    public static void Enrich(GameServer server, Player player) =>
+    /// <summary>
+    /// Gives him so much that he can go on for a while: money, more of some things that he has, to improve them with, and what he would
+    /// have done in that time.
+    /// </summary>
+    public static void Enrich(GameServer server, Player player, Random random) =>
         Act(
             server,
             player,
@@ -138,6 +156,60 @@ internal sealed class Settlers
                 {
                     Fill(player["role"]);
                     request.TellRole();
+                    Give(
+                        RewardType.BuffBuild,
+                        [.. server.Tables.OrnamentBuild().GetConfig().Keys],
+                        1
+                    );
+                    if (Workshop.Guns.FindFull(request) == null)
+                    {
+                        Give(RewardType.GUNS, TypesOf(Inventory.Gun), Alike);
+                        Give(RewardType.EQUIP, TypesOf(Inventory.Equip), Alike);
+                        Give(RewardType.PLANE, TypesOf(Inventory.Plane), Alike);
+                    }
+                    if (Workshop.Ships.FindFull(request) == null)
+                        Give(RewardType.SHIP, TypesOf(Inventory.Ship), 1);
+                    foreach (var deed in deeds)
+                        Achievements.Count(request, deed, times: random.Next(MostDeeds));
+                    Achievements.Update(request);
+                    return Reply.Ok();
+
+                    void Give(int type, int[] ids, int count)
+                    {
+                        if (ids.Length > 0)
+                            Rewards.Give(request, type, random.GetItems(ids, 1)[0], count);
+                    }
+
+                    int[] TypesOf(Kind kind) =>
+                        [
+                            .. player[kind.Feature]
+                                [kind.List]
+                                .Elements()
+                                .Select(each => each.Int("type")),
+                        ];
+                })
+        );
+
+    /// <summary>Makes a new guild into one that has worked for long.</summary>
+    public static void Raise(GameServer server, Player member) =>
+        Act(
+            server,
+            member,
+            new JsonData(),
+            request =>
+                request.Change(() =>
+                {
+                    if (server.Guilds.Of(member) is not { Site: 0 } guild)
+                        return Reply.Refuse("no guild, or one that builds");
+                    foreach (var building in server.Tables.UnionBuild().GetConfig().Keys)
+                        if (
+                            guild.LevelOf(building) < GuildLevel
+                            && guild.BuildingRow(building, GuildLevel) != null
+                        )
+                            guild.SetBuilding(building, GuildLevel, 0);
+                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
+                        guild.AddPieces(technology, Pieces);
+                    GuildNews.TellBuildings(request, guild);
                     return Reply.Ok();
                 })
         );
@@ -163,7 +235,17 @@ internal sealed class Settlers
     {
         foreach (
             var name in (string[])
-                ["gold", "oil", "steel", "aluminum", "diamond", "medal", "material", "union_coin"]
+                [
+                    "gold",
+                    "oil",
+                    "steel",
+                    "aluminum",
+                    "diamond",
+                    "medal",
+                    "material",
+                    "union_coin",
+                    "ticket",
+                ]
         )
             role[name] = Math.Max(role.Int(name), Wealth);
     }

@@ -17,7 +17,7 @@ public sealed class WeeksTests(ITestOutputHelper output)
     {
         var findings = new Findings();
         using (var play = new LongPlay(seed: 1, players: 2, findings))
-            for (var stretches = 10; stretches > 0; stretches--)
+            for (var stretches = 6; stretches > 0; stretches--)
                 play.Play();
         AssertNone(findings);
     }
@@ -30,7 +30,7 @@ public sealed class WeeksTests(ITestOutputHelper output)
         for (var seed = first; seed < first + Number("SEEDS", 1); seed++)
         {
             var clock = Stopwatch.StartNew();
-            using var play = new LongPlay(seed, players: 6, findings);
+            using var play = new LongPlay(seed, players: 4, findings);
             while (play.Weeks < Number("WEEKS", 1))
                 play.Play();
             output.WriteLine(

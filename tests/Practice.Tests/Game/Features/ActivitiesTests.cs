@@ -80,6 +80,19 @@ public sealed class ActivitiesTests : PlayedDays
     }
 
     [Fact]
+    public void The_days_missed_follow_the_date_also_when_the_clock_is_set_back()
+    {
+        Tables.DailyCheckIn().Fill("Id;Group;Day;Reward", "1;1;1;[]");
+        Client.LogIn(Server);
+        Assert.Equal(200, Client.Ask(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER).Code);
+        foreach (var (days, missed) in (ReadOnlySpan<(int, int)>)[(2, 1), (-1, 0), (1, 1)])
+        {
+            Wait(days * Day);
+            Client.StepUntil(() => SignIns.Add_checkin_count == missed);
+        }
+    }
+
+    [Fact]
     public void Who_plays_has_downloaded_everything()
     {
         Client.LogIn(Server);

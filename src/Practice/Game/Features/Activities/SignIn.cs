@@ -24,6 +24,9 @@ internal sealed class SignIn : IRouteGroup
     private const string SignedOn = "last_day";
     private const string Added = "added";
 
+    /// <summary>The date that the client goes by.</summary>
+    private const string Told = "told_day";
+
     private static int Today => ServerDay.Today.DayNumber;
 
     public void AddTo(Routes routes)
@@ -34,6 +37,7 @@ internal sealed class SignIn : IRouteGroup
         );
         routes.AddChange(ProtocolRoute.DAILYCHECKSIGN_SIGN_HANDLER, Sign);
         routes.Dues.AddDay(BeginDay);
+        routes.Dues.Add(TellDate);
     }
 
     private static void BeginDay(Request request)
@@ -44,6 +48,15 @@ internal sealed class SignIn : IRouteGroup
             own[Group] = GroupAfter(request, own.Int(Group));
             own[Signed] = own[First] = own[Added] = 0;
         }
+    }
+
+    /// <summary>Where the clock was set back, dates come that begin no new day.</summary>
+    private static void TellDate(Request request)
+    {
+        var own = request.Player[Own];
+        if (own.Int(Told) == Today)
+            return;
+        own[Told] = Today;
         Tell(request);
     }
 
