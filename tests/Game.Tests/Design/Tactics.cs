@@ -223,15 +223,15 @@ internal static class Tactics
         );
     }
 
-    private static List<ShipBase> Own(Fight fight) =>
+    public static List<ShipBase> Own(Fight fight) =>
         fight
             .DataSources.GetShips(false)
             .FindAll(ship => ship is { IsSink: false, Hp: > 0, SelectControl: not null });
 
-    private static List<ShipBase> Enemies(Fight fight) =>
+    public static List<ShipBase> Enemies(Fight fight) =>
         fight.DataSources.GetShips(true).FindAll(ship => ship is { IsSink: false, Hp: > 0 });
 
-    private static List<BuildingBase> Batteries(Fight fight) =>
+    public static List<BuildingBase> Batteries(Fight fight) =>
         fight.DataSources.GetBuildings(true).FindAll(battery => !battery.IsBreakDown);
 
     private static List<CommandTransform> Dangers(Fight fight) =>

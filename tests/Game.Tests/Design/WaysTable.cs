@@ -1,17 +1,13 @@
 using System.Globalization;
-using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
-using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
-using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Island;
-using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Battle;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Practice.Game;
@@ -29,10 +25,8 @@ namespace Saltmere.Game.Tests.Design;
 public sealed class WaysTable(ITestOutputHelper output) : IDisposable
 {
     private const int Limit = 180;
-    private const int LongStand = 5;
 
     private readonly WindowGame game = new();
-    private readonly List<int> stands = [];
 
     public void Dispose()
     {
@@ -56,11 +50,16 @@ public sealed class WaysTable(ITestOutputHelper output) : IDisposable
             ConfigManager.GetInstance()
         );
         var fights = 0;
-        foreach (var (name, enter) in Stages().Concat(Raids(server)).Concat(Islands()))
+        var stands = new List<int>();
+        foreach (var (name, enter) in Fights(server))
             for (var seed = seeds.Length > 1 ? seeds[0] : 1; seed <= seeds[^1]; seed++)
                 if (names.Any(name.StartsWith))
                 {
-                    Play($"{name}, seed {seed}", enter(seed), seed);
+                    var title = $"{name}, seed {seed}";
+                    var watch = Play(enter(seed), new Random(seed * 7919 + title.Length));
+                    foreach (var (seconds, text) in watch.Found)
+                        output.WriteLine($"{title}: {text} for {seconds} s");
+                    stands.AddRange(watch.Found.Select(stand => stand.Seconds));
                     fights++;
                 }
         output.WriteLine(
@@ -71,77 +70,56 @@ public sealed class WaysTable(ITestOutputHelper output) : IDisposable
         );
     }
 
-    private static IEnumerable<(string Name, Func<int, LocalJudge> Enter)> Stages()
+    private static IEnumerable<(string Name, Func<int, LocalJudge> Enter)> Fights(GameServer server)
     {
         var player = new Playthrough();
         player.PlayUntil(30);
         foreach (var (at, stage) in player.Tried.Keys.Where(id => id > 10000).Order().Index())
-            yield return (
-                $"stage {stage}",
-                seed =>
-                {
-                    var (dock, role) = player.Tried[stage];
-                    var power = ConfigManager
-                        .GetInstance()
-                        .CarbonIsland()
-                        .GetItem(stage)!
-                        .RecommendPower;
-                    var fleet = Fleet(dock, at, seed);
-                    var share = Math.Min(1.3, 1.15 * power / fleet.Sum(ShipsAtWork.Power));
-                    var fight = new LocalFight(
-                        stage,
-                        yard =>
-                            StageTable.Man(
-                                yard,
-                                ShipsAtWork.InLine(fleet),
-                                role,
-                                (int)(100 * share * share)
-                            ),
-                        [SkillType.SingleShipRepair]
-                    );
-                    fight.Enter(seed);
-                    return fight;
-                }
-            );
+            yield return ($"stage {stage}", seed => Stage(stage, player.Tried[stage], at, seed));
+        for (var rival = 1; rival <= 30; rival++)
+        {
+            var number = rival;
+            yield return ($"raid {rival}", seed => Raid(server, number, seed));
+        }
+        foreach (var island in (int[])[11, 12, 13, 14, 22, 31, 43, 44])
+        foreach (var level in (int[])[2, 6, 10])
+            yield return ($"island {island}/{level}", seed => Island(island, level, seed));
     }
 
-    private static IEnumerable<(string Name, Func<int, LocalJudge> Enter)> Raids(
-        GameServer server
-    ) =>
-        Enumerable
-            .Range(1, 30)
-            .Select(rival =>
-                (
-                    $"raid {rival}",
-                    (Func<int, LocalJudge>)(
-                        seed =>
-                        {
-                            var port = new GuardedPort(server, server.Rivals.Find(rival)!);
-                            var raid = new RaidTable.LocalRaid(
-                                port,
-                                Fleet((port.Level + 1) / 2, rival, seed)
-                            );
-                            raid.Enter(seed);
-                            return raid;
-                        }
-                    )
-                )
-            );
-
-    private static IEnumerable<(string Name, Func<int, LocalJudge> Enter)> Islands() =>
-        from island in (int[])[11, 12, 13, 14, 22, 31, 43, 44]
-        from level in (int[])[2, 6, 10]
-        select (
-            $"island {island}/{level}",
-            (Func<int, LocalJudge>)(
-                seed =>
-                {
-                    var fight = new LocalIsland(island, level) { Left = () => { } };
-                    fight.Enter(seed);
-                    return fight;
-                }
-            )
+    private static LocalFight Stage(int stage, (int Dock, int Role) player, int at, int seed)
+    {
+        var power = ConfigManager.GetInstance().CarbonIsland().GetItem(stage)!.RecommendPower;
+        var fleet = Fleet(player.Dock, at, seed);
+        var share = Math.Min(1.3, 1.15 * power / fleet.Sum(ShipsAtWork.Power));
+        var fight = new LocalFight(
+            stage,
+            yard =>
+                StageTable.Man(
+                    yard,
+                    ShipsAtWork.InLine(fleet),
+                    player.Role,
+                    (int)(100 * share * share)
+                ),
+            [SkillType.SingleShipRepair]
         );
+        fight.Enter(seed);
+        return fight;
+    }
+
+    private static RaidTable.LocalRaid Raid(GameServer server, int rival, int seed)
+    {
+        var port = new GuardedPort(server, server.Rivals.Find(rival)!);
+        var raid = new RaidTable.LocalRaid(port, Fleet((port.Level + 1) / 2, rival, seed));
+        raid.Enter(seed);
+        return raid;
+    }
+
+    private static LocalIsland Island(int island, int level, int seed)
+    {
+        var fight = new LocalIsland(island, level) { Left = () => { } };
+        fight.Enter(seed);
+        return fight;
+    }
 
     /// <summary>Two to nine ships of all kinds.</summary>
     private static List<ConfigItemShip> Fleet(int dock, int fight, int seed)
@@ -159,23 +137,16 @@ public sealed class WaysTable(ITestOutputHelper output) : IDisposable
         ];
     }
 
-    private void Play(string name, LocalJudge judge, int seed)
+    private StandStills Play(LocalJudge judge, Random random)
     {
         var fight = StageFight.Await(game);
-        var hand = new Hand(fight, new Random(seed * 7919 + name.Length));
-        var watch = new Watch(
-            fight,
-            stand =>
-            {
-                stands.Add(stand.Seconds);
-                output.WriteLine($"{name}: {stand.Text}");
-            }
-        );
+        var leader = new StrayLeader(fight, random);
+        var watch = new StandStills(fight);
         fight.Stepped.Add(context =>
         {
             if (judge.HasWon != null || context.currentFrame % 50 != 0)
                 return;
-            hand.Lead();
+            leader.Lead();
             watch.Look();
         });
         for (
@@ -191,160 +162,6 @@ public sealed class WaysTable(ITestOutputHelper output) : IDisposable
         watch.End();
         FightRoad.LeadHome();
         game.Enter("MainScene");
-    }
-
-    private static List<ShipBase> Own(Fight fight) =>
-        fight
-            .DataSources.GetShips(false)
-            .FindAll(ship => ship is { IsSink: false, Hp: > 0, SelectControl: not null });
-
-    /// <summary>Sends one, some or all ships to a place, an enemy or a building, and gives them time to get there.</summary>
-    private sealed class Hand(Fight fight, Random random)
-    {
-        private const int Patience = 25;
-
-        private readonly Dictionary<ShipBase, int> sent = [];
-        private int next = 3;
-
-        public void Lead()
-        {
-            var now = fight.Context.currentTime / 1000;
-            var free = Own(fight)
-                .FindAll(ship =>
-                    now - sent.GetValueOrDefault(ship, -Patience)
-                    >= (ship.SelectControl!.Goal == null ? Patience / 4 : Patience)
-                );
-            if (now < next || free.Count == 0)
-                return;
-            next = now + random.Next(5, 14);
-            var share = random.Next(3);
-            var chosen =
-                share == 0 ? [free[random.Next(free.Count)]]
-                : share == 1 ? free.FindAll(_ => random.Next(2) == 0)
-                : free;
-            var (target, place) = (Target(free[0]), Place(free[0].Position));
-            foreach (var ship in chosen)
-            {
-                sent[ship] = now;
-                if (target != null)
-                    Tactics.Order(ship, target);
-                else
-                {
-                    ship.SelectControl!.ShowSelect();
-                    ship.SelectControl.SetMoveObject(place);
-                }
-            }
-        }
-
-        private CommandTransform? Target(ShipBase from)
-        {
-            List<CommandTransform> ships =
-            [
-                .. fight
-                    .DataSources.GetShips(true)
-                    .Where(ship => ship is { IsSink: false, Hp: > 0 }),
-            ];
-            List<CommandTransform> works =
-            [
-                .. fight
-                    .DataSources.GetBuildings(true)
-                    .Where(each => !each.IsBreakDown && each is not NavalMineBuilding),
-            ];
-            var all = random.Next(10) switch
-            {
-                < 5 => ships,
-                < 6 => works,
-                _ => [],
-            };
-            return all.Count == 0 ? null
-                : random.Next(2) == 0 ? all.MinBy(each => each.GetDistance(from))
-                : all[random.Next(all.Count)];
-        }
-
-        /// <summary>Where a tap would send her, also at the edge of the land or the map.</summary>
-        private Vector3 Place(Vector3 from)
-        {
-            var size = FightMap.Instance.MapWidth * FightMap.Instance.CellWidth;
-            var (x, z) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            var place = Vector3.Clamp(
-                from + new Vector3(x, 0, z) * random.Next(700, 2600),
-                Vector3.Zero,
-                new Vector3(size, 0, size)
-            );
-            PathGrid.Main!.TryFindNearest(place, out place);
-            return place;
-        }
-    }
-
-    /// <summary>Looks once a second whether ships that are on their way make any.</summary>
-    private sealed class Watch(Fight fight, Action<(int Seconds, string Text)> tell)
-    {
-        private const float Still = 10;
-        private const float AtPlace = 400;
-        private const float AtFoe = 450;
-
-        private readonly Dictionary<ShipBase, (Vector3 Place, int Seconds, string Text)> seen = [];
-
-        public void Look()
-        {
-            var own = Own(fight);
-            foreach (var gone in seen.Keys.Except(own).ToList())
-                Close(gone);
-            foreach (var ship in own)
-            {
-                var (place, seconds, text) = seen.GetValueOrDefault(ship);
-                if (IsUnderWay(ship) && Vector3.Distance(ship.Position, place) < Still)
-                    seen[ship] = (ship.Position, seconds + 1, seconds == 0 ? Describe(ship) : text);
-                else
-                {
-                    Close(ship);
-                    seen[ship] = (ship.Position, 0, "");
-                }
-            }
-        }
-
-        public void End()
-        {
-            foreach (var ship in seen.Keys.ToList())
-                Close(ship);
-        }
-
-        private void Close(ShipBase ship)
-        {
-            if (seen.Remove(ship, out var last) && last.Seconds >= LongStand)
-                tell((last.Seconds, $"{last.Text} for {last.Seconds} s"));
-        }
-
-        private static bool IsUnderWay(ShipBase ship)
-        {
-            if (ship.SelectControl!.Goal is not { } goal || ship.MoveCommand!.IsTurbineDamage)
-                return false;
-            return ship.SelectControl.AttackTarget switch
-            {
-                null => ship.GetDistance(goal) > AtPlace,
-                // Carriers fight from afar.
-                _ when ship is AircraftCarrier carrier && !carrier.IsAllPlaneCrash() => false,
-                ShipBase => ship.GetDistance(goal) > AtFoe,
-                _ => true,
-            };
-        }
-
-        private string Describe(ShipBase ship)
-        {
-            var goal = ship.SelectControl!.Goal!.Value;
-            var nearest = fight
-                .DataSources.GetShips(false)
-                .Concat(fight.DataSources.GetShips(true))
-                .Where(other => other != ship)
-                .MinBy(other => other.GetDistance(ship));
-            var what = ship.SelectControl.AttackTarget?.GetType().Name ?? "her place";
-            return $"ship {ship.ShipUid} ({ship.GetType().Name}) stands from second {fight.Context.currentTime / 1000} on, "
-                + $"{ship.GetDistance(goal):F0} from {what}"
-                + (
-                    nearest == null
-                        ? ""
-                        : $" and {ship.GetDistance(nearest):F0} from {(nearest.IsEnemy ? "enemy" : "own")} ship {nearest.ShipUid}"
-                );
-        }
+        return watch;
     }
 }
