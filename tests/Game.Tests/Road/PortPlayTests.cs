@@ -194,6 +194,14 @@ public sealed class PortPlayTests : IDisposable
         }
     }
 
+    private void PressBack()
+    {
+        game.Core.World.Input.Press(Key.Back);
+        game.Run(0.1);
+        game.Core.World.Input.Release(Key.Back);
+        game.Run(1);
+    }
+
     [Fact]
     public void Islands_are_added_dragged_and_changed_and_mines_built()
     {
@@ -232,6 +240,14 @@ public sealed class PortPlayTests : IDisposable
         Assert.IsType<TargetTexture>(picker.imageIsland!.Texture);
         hand.Tap(picker.btnSelect);
         game.Run(1.5);
+        var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        // Its buttons may lie beyond the screen.
+        PressBack();
+        Assert.Equal((1, true), (Port.GetIslandList().Count, editor.TopButtonEnabled));
+        editor.OnButtonCreateIsland();
+        game.Run(0.5);
+        hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
+        game.Run(1.5);
         var added = Port.GetIslandList()[^1];
         var before = added.Cell;
         var middle = added.IslandSceneObject.Position;
@@ -244,7 +260,12 @@ public sealed class PortPlayTests : IDisposable
         var home = Port.GetIslandByCell(Records.GetBuildItemData(BUILD_TYPE.DOCK)!.Position)!;
         var post = Records.GetBuildItemData(BUILD_TYPE.COMMAND_POST)!;
         var (island, building) = (home.Cell, post.Position);
-        var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
+        editor.OnOwnerIsland(home.IslandId);
+        game.Run(1);
+        editor.OnMoveIsland();
+        game.Run(1.5);
+        PressBack();
+        Assert.Equal((0, true), (editor.currentSelectId, editor.TopButtonEnabled));
         editor.OnOwnerIsland(home.IslandId);
         game.Run(1);
         editor.OnMoveIsland();

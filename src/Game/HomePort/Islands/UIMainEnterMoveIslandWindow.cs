@@ -99,6 +99,24 @@ public sealed class UIMainEnterMoveIslandWindow : UIWindow, IIslandEditor
 
     public override bool GetUIContainBackFunction() => false;
 
+    /// <summary>Takes back the new island, or lets go of the one that moves: their buttons may lie beyond the screen.</summary>
+    public override bool StepBack()
+    {
+        if (TopButtonEnabled)
+            return false;
+        if (Object.World.FindFirst<CreateIslandGestures>()?.GetIsland() != null)
+            Object.World.FindFirst<UIMainWindow>()!.OnCreateIslandCancel();
+        else
+        {
+            MoveIslandGestures!.IsMoveStaue = false;
+            MoveIslandGestures.UnSelectIsland();
+            Loader?.HideIslandGrid();
+            ShowControls();
+            OnOwnerIsland(currentSelectId);
+        }
+        return true;
+    }
+
     public void InitCanCreateIslandNum()
     {
         IslandPanel!.BuildCount = Math.Max(IslandsLeft, 0);
