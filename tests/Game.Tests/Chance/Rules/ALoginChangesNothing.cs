@@ -5,7 +5,10 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
 internal sealed class ALoginChangesNothing : PlayRule
 {
-    /// <summary>What time changes, what was told of others, how often something was told, and what the client claims as it comes in.</summary>
+    /// <summary>
+    /// What time changes, what was told of others, how often something was told, what the client claims as it comes in, and
+    /// what only its windows go by.
+    /// </summary>
     private static readonly string[] Passing =
     [
         "Left",
@@ -19,6 +22,10 @@ internal sealed class ALoginChangesNothing : PlayRule
         "battlepass",
         "taskinfo",
         "finishedtask",
+        "refreshend",
+        "lasttime",
+        "newship",
+        "shipclient",
         "signdata",
     ];
 

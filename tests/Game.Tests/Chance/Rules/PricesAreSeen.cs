@@ -9,8 +9,8 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>Nobody pays an amount that he hasn't seen since he knows of the last one.</summary>
 internal sealed partial class PricesAreSeen : PlayRule
 {
-    /// <summary>Seconds that a payment may be under way.</summary>
-    private const double Longest = 40;
+    /// <summary>Seconds that a payment may be under way: the game gives one up after a minute.</summary>
+    private const double Longest = 60;
 
     /// <summary>The price of time sinks meanwhile.</summary>
     private const double MostSaved = 0.1;
