@@ -49,10 +49,11 @@ public static class ShipModels
     {
         if (model.Find($"ShipObject/MainGun0{gun.Position}") is not { } mount)
             return;
-        // By the ship's own word: with a new ship, the bag's guns come in a few frames later.
-        if (ConfigGunService.Instance.GetGunInfo(gun.Type) is not { } row)
+        // With a new ship, the bag's guns come in a few frames later.
+        var type = gun.Type != 0 ? gun.Type : DataPool.Instance.bagDataMgr.GetGunType(gun.GunId);
+        if (ConfigGunService.Instance.GetGunInfo(type) is not { } row)
         {
-            DebugHelp.LogError("invalid itemtype2:{0}", gun.Type);
+            DebugHelp.LogError("invalid itemtype2:{0}", type);
             return;
         }
         var name = paint is { Type: 1 } ? paint.GunModelLow : row.BattleModel;
