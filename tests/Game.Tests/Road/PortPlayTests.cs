@@ -194,14 +194,6 @@ public sealed class PortPlayTests : IDisposable
         }
     }
 
-    private void PressBack()
-    {
-        game.Core.World.Input.Press(Key.Back);
-        game.Run(0.1);
-        game.Core.World.Input.Release(Key.Back);
-        game.Run(1);
-    }
-
     [Fact]
     public void Islands_are_added_dragged_and_changed_and_mines_built()
     {
@@ -242,7 +234,8 @@ public sealed class PortPlayTests : IDisposable
         game.Run(1.5);
         var editor = world.FindFirst<UIMainEnterMoveIslandWindow>()!;
         // Its buttons may lie beyond the screen.
-        PressBack();
+        game.PressBack();
+        game.Run(1);
         Assert.Equal((1, true), (Port.GetIslandList().Count, editor.TopButtonEnabled));
         editor.OnButtonCreateIsland();
         game.Run(0.5);
@@ -264,7 +257,8 @@ public sealed class PortPlayTests : IDisposable
         game.Run(1);
         editor.OnMoveIsland();
         game.Run(1.5);
-        PressBack();
+        game.PressBack();
+        game.Run(1);
         Assert.Equal((0, true), (editor.currentSelectId, editor.TopButtonEnabled));
         editor.OnOwnerIsland(home.IslandId);
         game.Run(1);

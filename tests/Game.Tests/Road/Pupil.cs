@@ -52,12 +52,7 @@ internal sealed class Pupil(WholeGame game)
         || World.FindFirst<UIDialogueWindown>() != null
         || World.FindFirst<CreateBuildPanel>() != null;
 
-    public void Escape()
-    {
-        World.Input.Press(Key.Back);
-        game.Run(0.1);
-        World.Input.Release(Key.Back);
-    }
+    public void Escape() => game.PressBack();
 
     /// <summary>His own port lies beside the island that the lesson means, and would lead away from it.</summary>
     private void TapHome()

@@ -24,9 +24,7 @@ public sealed class WayBackTests : IDisposable
         ShipCare.FitOut(DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, null, WayBack.Here());
         game.Run(0.1);
         Assert.True(SceneManagerEx.Instance.IsLoading);
-        game.Core.World.Input.Press(Key.Back);
-        game.Run(0.1);
-        game.Core.World.Input.Release(Key.Back);
+        game.PressBack();
         game.Await(() => game.Scene == "DockScene", "the dock");
         game.AwaitPort();
     }
@@ -125,9 +123,7 @@ public sealed class WayBackTests : IDisposable
 
         void GoBack(string scene, string window = "")
         {
-            game.Core.World.Input.Press(Key.Back);
-            game.Run(0.1);
-            game.Core.World.Input.Release(Key.Back);
+            game.PressBack();
             Arrive(scene, window);
         }
 

@@ -63,9 +63,7 @@ public sealed class WaysHomeTests
         void GoBack()
         {
             game.Run(0.3);
-            game.Core.World.Input.Press(Key.Back);
-            game.Run(0.1);
-            game.Core.World.Input.Release(Key.Back);
+            game.PressBack();
         }
 
         void Return(string from)

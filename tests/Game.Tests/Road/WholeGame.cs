@@ -129,6 +129,13 @@ public sealed class WholeGame : IDisposable
 
     private bool IsAtHome => Scene == "MainScene" && UIManager.Instance.GetTopWndName() == "uimain";
 
+    public void PressBack()
+    {
+        Core.World.Input.Press(Key.Back);
+        Run(0.1);
+        Core.World.Input.Release(Key.Back);
+    }
+
     public void AwaitPort() => Await(() => IsAtHome, "the home port");
 
     /// <summary>The same for a player who agrees to all that he is told on the way.</summary>
