@@ -91,6 +91,8 @@ internal sealed class StrayPlay : IDisposable
         still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
         SetClocks(still);
         game.Run(GameSettingEx.Instance.PING_INTERVAL_SECONDS + 2);
+        // Only now he may have noticed that his line was cut.
+        GoHome("a cut");
         Note(rule => rule.InPort(game));
         Note(nameof(ServerRule), ServerRule.Check(game.Servers.Game));
         LogIn();

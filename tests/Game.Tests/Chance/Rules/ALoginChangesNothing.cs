@@ -41,11 +41,12 @@ internal sealed class ALoginChangesNothing : PlayRule
     {
         var fresh = Read();
         var (oldLists, freshLists) = (Lists(known), Lists(fresh));
+        var items = fresh.Keys.Select(ItemOf).Where(item => item != "").ToHashSet();
         foreach (var (name, value) in known)
             if (
                 fresh.TryGetValue(name, out var now)
                     ? now != value && !IsNothing(now)
-                    : freshLists.Contains(ListOf(name))
+                    : freshLists.Contains(ListOf(name)) && !items.Contains(ItemOf(name))
             )
                 yield return $"{name} was {value}, and is {now}";
         foreach (var (name, value) in fresh)
@@ -66,6 +67,9 @@ internal sealed class ALoginChangesNothing : PlayRule
 
     private static HashSet<string> Lists(Dictionary<string, string> values) =>
         [.. values.Keys.Select(ListOf)];
+
+    /// <summary>What a value belongs to: an item that is still there may tell less until it is looked at.</summary>
+    private static string ItemOf(string name) => name[..(name.LastIndexOf(']') + 1)];
 
     private static string ListOf(string name) => name[..(name.LastIndexOf('[') + 1)];
 }
