@@ -36,6 +36,9 @@ public sealed class Fingers
 
     public IReadOnlyList<Finger> Down => down;
 
+    /// <summary>Whether fingers may begin or end anything in the scene; those that are down do nothing more.</summary>
+    public bool ReachScene { get; set; } = true;
+
     /// <summary>More than one finger has taken part since the scene was last left alone.</summary>
     internal bool WereSeveral { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed class Fingers
 
     internal void Press(int index, Vector2 position, bool isOnUi)
     {
-        if (!MayUse(index, position, isOnUi))
+        if (!ReachScene || !MayUse(index, position, isOnUi))
             return;
         var now = Clock.RealNow;
         if (down.Count >= Most || (PressInterval > 0 && now - lastPress < PressInterval))
@@ -74,14 +77,14 @@ public sealed class Fingers
         if (Find(index) is not { } finger)
             return;
         down.Remove(finger);
-        Tell(gesture => gesture.OnRelease(finger, isCancelled));
+        Tell(gesture => gesture.OnRelease(finger, isCancelled || !ReachScene));
         if (down.Count == 0)
             WereSeveral = false;
     }
 
     internal void Scroll(Vector2 position, float steps, bool isOnUi)
     {
-        if (steps == 0 || isOnUi)
+        if (steps == 0 || isOnUi || !ReachScene)
             return;
         wheelEnd = Clock.RealNow + WheelPause;
         Tell(gesture => gesture.OnWheel(position, steps * WheelStep));

@@ -117,15 +117,27 @@ internal sealed class StrayPlay : IDisposable
         for (var acts = 0; !IsHome; acts++)
         {
             if (acts == MostAway)
-                throw new InvalidOperationException($"No way home from {from}");
+                throw new InvalidOperationException($"No way home from {from}: {See()}");
             hand.GoBack();
             Note(rule => rule.AfterAct(game));
         }
     }
 
-    /// <summary>Whether all ways are open to him, but for those that a lesson closes.</summary>
+    /// <summary>Who he is, and what lies before the port.</summary>
+    private string See()
+    {
+        var dock = UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>()?.btnDock;
+        var above = dock == null ? null : game.Core.World.Pointers.Hit(Road.Hand.Of(dock));
+        return $"player {DataPool.Instance.roleDataMgr.Cid}, {above?.Object.Path}";
+    }
+
+    /// <summary>
+    /// Whether all ways are open to him, but for those that a lesson closes. Whoever was thrown out sees his port until the
+    /// login has come, but is nobody any more.
+    /// </summary>
     private bool IsHome =>
         game.Scene == GameScenes.Home
+        && DataPool.Instance.roleDataMgr.Cid != 0
         && UIManager.Instance.GetTopWindowSceneObject()?.Get<UIMainWindow>() is { } port
         && (
             StrayHand.IsFree(game.Core.World, port.btnDock!)

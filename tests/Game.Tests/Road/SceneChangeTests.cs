@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
@@ -36,6 +37,28 @@ public sealed class SceneChangeTests : IDisposable
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, true);
         game.Core.StepUntil(() => order.Count > 0);
         Assert.Equal(["LoginScene"], order);
+    }
+
+    /// <summary>A tap could bring another scene after the one that comes: the port, when the player is out already.</summary>
+    [Fact]
+    public void Nobody_taps_in_a_scene_that_is_about_to_go()
+    {
+        var taps = 0;
+        new SceneObject("sea").Add<TapGesture>().Recognised.Add(_ => taps++);
+        Tap();
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_LOGIN, false);
+        Tap();
+        Assert.Equal(1, taps);
+        game.Core.StepUntil(() => game.World.Scenes.Active.Name == "LoginScene");
+        game.Core.StepUntil(() => game.World.Fingers.ReachScene);
+
+        void Tap()
+        {
+            game.World.Input.Press(1, new Vector2(20, 20));
+            game.Core.Step();
+            game.World.Input.Release(1, new Vector2(20, 20));
+            game.Core.Step();
+        }
     }
 
     [Fact]

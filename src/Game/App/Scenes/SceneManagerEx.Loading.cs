@@ -30,6 +30,7 @@ public sealed partial class SceneManagerEx
         var scenes = Object.World.Scenes;
         lastSceneName = scenes.Active.Name;
         var closed = CloseToTouches();
+        Object.World.Fingers.ReachScene = false;
         SceneBundleListManager.Instance.SceneChangeEnable(wanted.Family, sceneName);
         List<string> bundles = [.. wanted.Before, GetSceneBundleName(wanted.Family)];
         DebugHelp.LogApp("LoadSceneRoutine sceneName:{0} ", sceneName);
@@ -94,6 +95,7 @@ public sealed partial class SceneManagerEx
         finally
         {
             PerfGuard.Instance.GuardChainAdd("LoadScene Async End. sceneName=" + sceneName);
+            Object.World.Fingers.ReachScene = true;
             if (!isThrough && !Object.IsDoomed)
                 GiveUp(transition, closed);
         }
