@@ -169,6 +169,31 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(panel.btnBuildCancel);
     }
 
+    /// <summary>Answers come to a port that he has left, and entered anew.</summary>
+    [Fact]
+    public void What_he_orders_on_his_way_out_is_there_when_he_is_back()
+    {
+        game.Core.World.FindFirst<UIMainWindow>()!.OnShopBuild(BUILD_TYPE.GOLD_MINE);
+        game.Run(1);
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(game.Core.World.FindFirst<CreateBuildPanel>()!.btnBuildOk);
+            foreach (
+                var scene in new[] { AssetFamilyName.SCENE_RESISLAND, AssetFamilyName.SCENE_MAIN }
+            )
+            {
+                SceneManagerEx.Instance.LoadScene(scene, false);
+                game.Await(() => game.Scene == SceneManagerEx.Instance.GetSceneName(scene), scene);
+                game.Run(1);
+            }
+        }
+        game.Run(1);
+        var port = game.Core.World.FindFirst<BuildLoader>()!;
+        Assert.Equal(2, port.GetBuildByType(BUILD_TYPE.GOLD_MINE).Count());
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
     /// <summary>The port would go on offering a free one, and the next would cost diamonds.</summary>
     [Fact]
     public void Whoever_leaves_the_office_knows_when_the_next_recruit_is_free()

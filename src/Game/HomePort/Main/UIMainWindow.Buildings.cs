@@ -341,6 +341,8 @@ public sealed partial class UIMainWindow
 
     private void CloseBuildInfoWindow(bool activeSelectedBuild)
     {
+        if (Object.IsDoomed)
+            return;
         buildInfoPanelBg!.SetActive(false);
         ShowShortcuts(true);
         if (!activeSelectedBuild)

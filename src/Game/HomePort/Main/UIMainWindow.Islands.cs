@@ -193,7 +193,11 @@ public sealed partial class UIMainWindow
         var post = buildings.Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST);
         var request = new BuildingIslandRequest
         {
-            OnSuccess = _ => BuildLoader.OnUnSelectBlueprintReload(),
+            OnSuccess = _ =>
+            {
+                if (!Object.IsDoomed)
+                    BuildLoader.OnUnSelectBlueprintReload();
+            },
             OnError = _ => OnResetIsland(islandID),
             OnFail = () => OnResetIsland(islandID),
         };
@@ -220,6 +224,8 @@ public sealed partial class UIMainWindow
     /// <summary>Shows an island with its buildings as the server has them.</summary>
     public void OnResetIsland(int islandId)
     {
+        if (Object.IsDoomed)
+            return;
         CreateBuildGestures!.DisableFinger();
         BuildLoader!.ResetIsland(islandId, true);
         reCreateBuildPanel!.SetTarget(null);

@@ -77,6 +77,8 @@ public sealed partial class UIMainWindow
     /// <summary>Takes the building away again, also when the server refuses it.</summary>
     public void OnBtnCreateBuildCancel(RequestData? data)
     {
+        if (Object.IsDoomed)
+            return;
         Drop();
         EndPlacing();
         if (Camera.Main is { } view && BuildLoader!.GetIslandByCameraCenter(view) is { } island)
@@ -204,10 +206,12 @@ public sealed partial class UIMainWindow
     {
         var info = JsonUtil.GetJsonObject(reply.JsonObject, "build_info");
         building.BuildId = JsonUtil.GetInt32(info, "build_id", 0);
-        if (!BuildLoader!.GetBuildList().Contains(building))
+        if (Object.IsDoomed || !BuildLoader!.GetBuildList().Contains(building))
         {
             Record();
-            StartRoutine(PutBack(building.BuildId));
+            // He may have left the port since, and be back already.
+            if (Object.World.FindFirst<UIMainWindow>() is { } port)
+                port.StartRoutine(port.PutBack(building.BuildId));
             return;
         }
         building.IslandIdBelong = BuildLoader.GetIslandByCell(building.Cell)?.IslandId ?? 0;
