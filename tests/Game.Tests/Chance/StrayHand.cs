@@ -7,7 +7,10 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Chance;
 
-/// <summary>Taps, drags, types and waits at random; of what it sees it prefers what it hasn't tried yet.</summary>
+/// <summary>
+/// Taps, drags, types and waits at random; of what it sees it prefers what it hasn't tried yet, and now and then it goes
+/// where it has been least.
+/// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
     private const int Remembered = 15;
@@ -15,11 +18,18 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 6;
 
+    /// <summary>Who isn't there after so many acts has lost his way.</summary>
+    private const int MostSteps = 15;
+
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
 
     private readonly Dictionary<string, int> tried = [];
     private readonly Queue<string> trail = [];
+    private string goal = "";
+    private int patience;
+    private bool isGoingBack;
+    private (string From, string Tap)? last;
 
     public int Acts { get; private set; }
 
@@ -29,8 +39,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>One number for all that it has done.</summary>
     public int Sum { get; private set; }
 
-    /// <summary>Where it has been, and how often it did something there.</summary>
-    public SortedDictionary<string, int> Places { get; } = [];
+    /// <summary>Where it has been.</summary>
+    public Chart Chart { get; } = new();
 
     private string Place => $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
 
@@ -44,17 +54,32 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         Acts++;
         // The wheel has left it on the screen.
         game.Core.World.Pointers.Cancel(Pointers.Mouse);
-        Places[Place] = Places.GetValueOrDefault(Place) + 1;
+        Chart.Count(Place);
+        Learn();
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
             box.btnCancel!.Click();
-        else
+        else if (
+            !isGoingBack
+            && WholeGame.Box is { } fight
+            && IsAsked(fight, Language.CONFIRM_EXIT_FIGHT)
+        )
+            fight.btnOk!.Click();
+        else if (!GoOn())
             Do(random.Next(20));
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
     }
 
+    /// <summary>
+    /// Sets out for some place where it has done little, as far as it remembers the way. Fights that it gets into are fought
+    /// to their end.
+    /// </summary>
+    public void Explore() =>
+        (goal, patience, isGoingBack) = (Chart.FindGoal(Place, random), MostSteps, false);
+
     /// <summary>The ways that a player takes who wants to get back to his port.</summary>
     public void GoBack()
     {
+        (patience, isGoingBack) = (0, true);
         if (WholeGame.Box == null && random.Next(3) > 0)
         {
             Press(Key.Back);
@@ -70,6 +95,37 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     private static List<Component> FindAll(World world) =>
         [.. world.FindAll<IPointerClick>().Cast<Component>()];
+
+    /// <summary>Notes where its last tap has led, once that is to be seen.</summary>
+    private void Learn()
+    {
+        if (SceneManagerEx.Instance.IsLoading || last is not { } way)
+            return;
+        // Nobody taps his way to the login: he was thrown out.
+        if (game.Scene != GameScenes.Login)
+            Chart.Learn(way.From, way.Tap, Place);
+        last = null;
+    }
+
+    /// <summary>Takes the next step on its way; false where there is none.</summary>
+    private bool GoOn()
+    {
+        if (patience == 0 || Chart.FindTap(Place, goal) is not { } next)
+            return false;
+        patience--;
+        var world = game.Core.World;
+        var thing =
+            FindAll(world).Find(each => NameOf(each.Object) == next && IsFree(world, each))
+            ?? world
+                .FindAll<Collider>()
+                .Find(each => NameOf(each.Object) == next && IsInView(each));
+        if (thing != null)
+            Tap(thing);
+        // It may only be covered by what came or will go.
+        else if (patience == 0)
+            Chart.Forget(Place, next);
+        return thing != null;
+    }
 
     private void Do(int what)
     {
@@ -112,21 +168,16 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 free.Add(there[at]);
             there.RemoveAt(at);
         }
-        if (free.MinBy(each => tried.GetValueOrDefault(NameOf(each))) is not { } chosen)
-            return;
-        var name = NameOf(chosen);
-        tried[name] = tried.GetValueOrDefault(name) + 1;
-        Tap(Hand.Of(chosen), chosen.Object.Path);
+        if (free.MinBy(each => tried.GetValueOrDefault(NameOf(each.Object))) is { } chosen)
+            Tap(chosen);
     }
 
     /// <summary>A building, ship or island in the scene.</summary>
     private void TapThing()
     {
         var things = game.Core.World.FindAll<Collider>().FindAll(IsInView);
-        if (things.Count == 0)
-            return;
-        var chosen = things[random.Next(things.Count)].Object;
-        Tap(Hand.Seen(chosen.Position), chosen.Path);
+        if (things.Count > 0)
+            Tap(things[random.Next(things.Count)]);
     }
 
     private bool IsInView(Collider thing) =>
@@ -149,10 +200,21 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
     /// <summary>Cells of a list are one and the same thing.</summary>
-    private static string NameOf(Component element) => Digits().Replace(element.Object.Path, "");
+    private static string NameOf(SceneObject thing) => Digits().Replace(thing.Path, "");
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
+
+    private void Tap(Component thing)
+    {
+        var name = NameOf(thing.Object);
+        tried[name] = tried.GetValueOrDefault(name) + 1;
+        last ??= (Place, name);
+        Tap(
+            thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing),
+            thing.Object.Path
+        );
+    }
 
     private void Tap(Vector2 at, string what)
     {
@@ -187,6 +249,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private void Press(Key key)
     {
         Tell($"key {key}");
+        last = null;
         Input.Press(key);
         game.Run(0.05);
         Input.Release(key);

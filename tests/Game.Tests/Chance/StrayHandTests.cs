@@ -50,7 +50,7 @@ public sealed class StrayHandTests(ITestOutputHelper output)
         }
         Write($"{play}");
         Write($"MB in use, hour by hour: {string.Join(' ', memory)}");
-        foreach (var (place, count) in play.Hand.Places)
+        foreach (var (place, count) in play.Hand.Chart.Places)
             Write($"{count, 6} {place}");
         Assert.Empty(play.Faults);
         if (memory.Count > WarmUp)

@@ -29,6 +29,9 @@ internal sealed class StrayPlay : IDisposable
 {
     private const int ActsOfStretch = 60;
 
+    /// <summary>After so many it sets out for somewhere else.</summary>
+    private const int ActsOfWay = 30;
+
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
 
@@ -78,8 +81,10 @@ internal sealed class StrayPlay : IDisposable
     public void PlayStretch()
     {
         game.Line!.IsGood = false;
-        for (var i = 0; i < ActsOfStretch; i++)
+        for (var i = 0; i < ActsOfStretch || IsInFight && i < MostAway; i++)
         {
+            if (i % ActsOfWay == 0 && !IsInFight)
+                hand.Explore();
             rules.ForEach(rule => rule.BeforeAct(game));
             hand.Act();
             Note(rule => rule.AfterAct(game));
@@ -109,7 +114,6 @@ internal sealed class StrayPlay : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == GameScenes.Login, "the login");
         GoHome("a login");
-        game.Run(3);
     }
 
     private void GoHome(string from)
@@ -121,7 +125,11 @@ internal sealed class StrayPlay : IDisposable
             hand.GoBack();
             Note(rule => rule.AfterAct(game));
         }
+        // His port has its own questions to the server.
+        game.Run(3);
     }
+
+    private bool IsInFight => game.Scene == GameScenes.Fight;
 
     /// <summary>Who he is, and what lies before the port.</summary>
     private string See()
