@@ -22,6 +22,9 @@ internal abstract class PlayRule
     /// <summary>Sees what the player has before him when he acts.</summary>
     public virtual void BeforeAct(WholeGame game) { }
 
+    /// <summary>Sees what the server does from one picture to the next.</summary>
+    public virtual void AfterStep(WholeGame game) { }
+
     /// <summary>Looks after each act, while answers may still be under way.</summary>
     public virtual IEnumerable<string> AfterAct(WholeGame game) => [];
 

@@ -50,6 +50,7 @@ internal sealed class StrayPlay : IDisposable
         WindowGame.Speak(seed % 2 == 0 ? SystemLanguage.German : SystemLanguage.English);
         hand = new StrayHand(game, new Random(seed));
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
+        game.Stepped += () => rules.ForEach(rule => rule.AfterStep(game));
     }
 
     /// <summary>What has broken, with the acts before it.</summary>

@@ -77,6 +77,9 @@ public sealed class WholeGame : IDisposable
 
     public PracticeServers Servers { get; private set; }
 
+    /// <summary>A picture has passed, over a line that isn't good.</summary>
+    internal event Action? Stepped;
+
     /// <summary>What lies between the game and its server, unless the line is good.</summary>
     internal BadLine? Line { get; set; }
 
@@ -279,6 +282,7 @@ public sealed class WholeGame : IDisposable
         {
             Line.Step();
             Core.Step(Frame);
+            Stepped?.Invoke();
             return false;
         }
         var isAwaiting = !SideWork.IsIdle || IsServerBusy;

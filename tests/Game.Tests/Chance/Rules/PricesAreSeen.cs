@@ -28,31 +28,36 @@ internal sealed partial class PricesAreSeen : PlayRule
 
     private readonly Queue<Sight> seen = new();
     private readonly Dictionary<string, long> owned = [];
+    private readonly List<(string Currency, long Before, long Paid)> payments = [];
 
-    public override IEnumerable<string> AfterAct(WholeGame game)
+    public override void AfterStep(WholeGame game)
     {
         if (FindPlayer(game)?["role"] is not { } role)
-            yield break;
-        BeforeAct(game);
-        while (seen.Peek().Time < Clock.Now - Longest)
-            seen.Dequeue();
+            return;
         foreach (var currency in Currencies.Keys)
         {
             var before = owned.GetValueOrDefault(currency);
             owned[currency] = JsonUtil.GetInt64(role, currency, 0);
-            var paid = before - owned[currency];
-            // What has come in since he may not know yet.
+            if (owned[currency] < before)
+                payments.Add((currency, before, before - owned[currency]));
+        }
+    }
+
+    public override IEnumerable<string> AfterAct(WholeGame game)
+    {
+        BeforeAct(game);
+        while (seen.Peek().Time < Clock.Now - Longest)
+            seen.Dequeue();
+        // What has come in since he may not know yet.
+        foreach (var (currency, before, paid) in payments)
             if (
-                paid > 0
-                && !seen.Any(sight =>
+                !seen.Any(sight =>
                     sight.Owned[currency] <= before
-                    && sight.Amounts.Any(amount =>
-                        IsPrice(amount, paid) || sight.Repeats && IsPrice(amount, paid / 2)
-                    )
+                    && sight.Amounts.Any(amount => IsPrice(amount, paid))
                 )
             )
                 yield return $"He paid {paid} {currency} unseen";
-        }
+        payments.Clear();
     }
 
     public override void BeforeAct(WholeGame game) =>
@@ -60,7 +65,6 @@ internal sealed partial class PricesAreSeen : PlayRule
             new Sight(
                 Clock.Now,
                 Read(game.Core.World),
-                game.Core.World.FindAll<Button>().Exists(button => button.Repeats),
                 Currencies.ToDictionary(
                     pair => pair.Key,
                     pair => pair.Value(DataPool.Instance.roleDataMgr)
@@ -88,11 +92,9 @@ internal sealed partial class PricesAreSeen : PlayRule
     private static partial Regex Separator();
 
     /// <summary>What the player had before him, and what he believed to own.</summary>
-    /// <param name="Repeats">Whether a button was there that is meant to be tapped on and on.</param>
     private sealed record Sight(
         double Time,
         HashSet<(long Number, int Unit)> Amounts,
-        bool Repeats,
         Dictionary<string, long> Owned
     );
 }
