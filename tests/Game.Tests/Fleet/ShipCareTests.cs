@@ -46,4 +46,17 @@ public sealed class ShipCareTests : IDisposable
                 .Select(window => window.GetType())
         );
     }
+
+    /// <summary>He would agree to a price that nobody takes, or to diamonds for what he doesn't lack.</summary>
+    [Fact]
+    public void A_repair_under_way_costs_nothing_more()
+    {
+        WindowSamples.GiveShips();
+        var begun = 0;
+        ShipCare.RepairAll(
+            DataPool.Instance.shipDataMgr.ListShipItem.Where(ShipCare.IsUnderRepair),
+            () => begun++
+        );
+        Assert.Equal(1, begun);
+    }
 }

@@ -60,11 +60,13 @@ public static class ShipCare
         };
     }
 
-    /// <summary>Begins the repair of all that are hurt.</summary>
+    /// <summary>Begins the repair of all that are hurt; those that are under repair have been paid for.</summary>
     public static void RepairAll(IEnumerable<ShipItemData> ships, Action send)
     {
         var cost = ShipDataInfoManager.Instance.GetShipRepairCost([
-            .. ships.Where(ship => !ship.GetFullHp()).Select(ship => ship.ShipId),
+            .. ships
+                .Where(ship => !ship.GetFullHp() && ship.RepairEndTime == 0)
+                .Select(ship => ship.ShipId),
         ]);
         ResourceConversionManager.Instance.ShowResRepairSHip(
             JsonUtil.GetInt64(cost, "gold", 0),
