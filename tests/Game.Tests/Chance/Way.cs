@@ -6,7 +6,8 @@ using Saltmere.Engine;
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>One direction of a connection.</summary>
-internal sealed class Way(Socket from, Socket to)
+/// <param name="joins">Whether what was said in several frames may arrive in one.</param>
+internal sealed class Way(Socket from, Socket to, bool joins)
 {
     /// <summary>Bytes that come through in one frame; so many are always read at once.</summary>
     private const int Width = 16 << 10;
@@ -51,9 +52,11 @@ internal sealed class Way(Socket from, Socket to)
     public bool Deliver()
     {
         var bytes = new List<byte>();
+        var first = under.TryPeek(out var head) ? head.Number : 0;
         while (
             under.TryPeek(out var next)
             && next.Due <= Clock.Now
+            && (joins || next.Number == first)
             && bytes.Count + next.Bytes.Length <= Width
         )
         {

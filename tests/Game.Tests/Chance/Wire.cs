@@ -19,7 +19,8 @@ internal sealed class Wire
         var other = new Socket(SocketType.Stream, ProtocolType.Tcp);
         other.Connect(IPAddress.Loopback, server.Port);
         game.NoDelay = other.NoDelay = true;
-        (up, down) = (new Way(game, other), new Way(other, game));
+        // Each order is dealt with by itself, so that rules can tell what it did.
+        (up, down) = (new Way(game, other, joins: false), new Way(other, game, joins: true));
     }
 
     private bool IsSending => link.Connected && !link.IsKicked() && !link.m_bPingEchoExpired;
