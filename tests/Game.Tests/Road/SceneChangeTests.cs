@@ -39,6 +39,16 @@ public sealed class SceneChangeTests : IDisposable
         Assert.Equal(["LoginScene"], order);
     }
 
+    /// <summary>Who loses his line as his fight ends would land in his port, with no data and no way out.</summary>
+    [Fact]
+    public void Nothing_follows_the_login_that_was_begun_before()
+    {
+        foreach (var scene in new[] { AssetFamilyName.SCENE_LOGIN, AssetFamilyName.SCENE_MAIN })
+            SceneManagerEx.Instance.LoadScene(scene, false);
+        game.Core.StepUntil(() => !SceneManagerEx.Instance.IsLoading);
+        Assert.Equal("LoginScene", game.World.Scenes.Active.Name);
+    }
+
     /// <summary>A tap could bring another scene after the one that comes: the port, when the player is out already.</summary>
     [Fact]
     public void Nobody_taps_in_a_scene_that_is_about_to_go()

@@ -22,6 +22,7 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
     private Dictionary<string, string> m_dictAssetFamily2BundleName = [];
     private BaseTransition? baseTransition;
     private string? lastSceneName;
+    private bool isLoginComing;
 
     public bool IsLoading { get; private set; }
 
@@ -117,10 +118,15 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
                 "failed! loading scene.sceneName is null.afSceneName:{0}.",
                 wanted.Family
             );
-        else if (IsLoading)
-            waiting.Enqueue(wanted);
-        else
-            StartRoutine(LoadAll(wanted));
+        // What would follow the login was begun for a player who is out, such as the way home from his fight.
+        else if (!isLoginComing || Object.World.Scenes.Active.Name == GameScenes.Login)
+        {
+            isLoginComing = wanted.Family == AssetFamilyName.SCENE_LOGIN;
+            if (IsLoading)
+                waiting.Enqueue(wanted);
+            else
+                StartRoutine(LoadAll(wanted));
+        }
     }
 
     private IEnumerator LoadAll(Wanted? wanted)
@@ -131,7 +137,7 @@ public sealed partial class SceneManagerEx : SingletonMono<SceneManagerEx>
             yield return LoadSceneRoutine(wanted, GetSceneName(wanted.Family)!);
             waiting.TryDequeue(out wanted);
         }
-        IsLoading = false;
+        IsLoading = isLoginComing = false;
     }
 
     /// <summary>A scene that someone wants, and how.</summary>
