@@ -186,7 +186,17 @@ public sealed class StoreRoadTests : IDisposable
         game.Await(() => Card().Button!.Object.IsActive, "the next one");
         hand.Tap(Card().Button);
         Assert.Matches(@"\d", Find<UIShopBuyExistTipWindow>().des!.Text);
-        hand.Tap(Find<UIShopBuyExistTipWindow>().btnNo);
+        // The question for another one goes once this one is bought.
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(Find<UIShopBuyExistTipWindow>().btnYes);
+            hand.Tap(Card().Button);
+            Find<UIShopBuyExistTipWindow>();
+        }
+        game.Await(
+            () => game.Core.World.FindFirst<UIShopBuyExistTipWindow>() == null,
+            "the shop again"
+        );
 
         UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyMonthCard);
         hand.Tap(Find<UIShopBuyMonthCardCell>().BtnBuy);

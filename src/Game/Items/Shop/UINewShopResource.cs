@@ -40,6 +40,7 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
     public Label? Text_NewTitleBuyTime;
 
     private int subType;
+    private UIShopBuyExistTipWindow? question;
 
     /// <param name="subType">See <see cref="ShopSubType"/>.</param>
     public void Show(int subType)
@@ -66,6 +67,8 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
     {
         base.InitData();
         ShowTimeLeft(Text_NewTitleBuyTime!);
+        // He would agree to one more without having heard of the last.
+        UIManager.Instance.PopWindowIfTop(question.OrNull()?.Object);
     }
 
     /// <summary>The server tells what lacks.</summary>
@@ -78,17 +81,17 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
     protected override void AskForOneMore(ShopCardItemData card, Action buy)
     {
         var texts = Localization.Instance;
-        var window = UIManager
+        question = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UIShopTip", false)
             ?.Get<UIShopBuyExistTipWindow>();
-        window?.DisPlayGoverMentDes(
+        question?.DisPlayGoverMentDes(
             texts.GetString(Language.GIFT_SHOP_BUY_CANNOT_BATTLE_TEXT),
             $"{texts.GetString(Language.GIFT_SHOP_BUY_TIPDESONE)} "
                 + Timestamp.ToTimeString(card.EndTime - TimeSync.Instance.GetServerTime(), 0)
                 + texts.GetString(Language.GIFT_SHOP_BUY_TIPDESTWO),
             texts.GetString(Language.GIFT_SHOP_BUY_TIPDESTTHREE)
         );
-        window?.OnConfirmEvent = () =>
+        question?.OnConfirmEvent = () =>
         {
             buy();
             UIManager.Instance.PopWindow();
