@@ -237,7 +237,10 @@ public sealed class GuideCenter : Component
                 );
                 pointer?.Name = "Pointer";
                 pointer?.SetParent(at, keepWorld: false);
-                at.Get<Button>()?.Clicked.Add(() => pointer?.Destroy());
+                // Other entries of a list have the same button.
+                foreach (var button in window.GetAllInChildren<Button>(inactive: true))
+                    if (button.Object.Name == at.Name)
+                        button.Clicked.Add(() => pointer?.Destroy());
                 yield break;
             }
             yield return null;
