@@ -256,6 +256,27 @@ public sealed class SlowServerTests : IDisposable
         Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
     }
 
+    [Fact]
+    public void Nor_is_one_that_comes_in_the_windows_last_frame()
+    {
+        SceneObject window;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            window = UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailPrivateWindow")!;
+            game.Run(0.5);
+        }
+        Assert.True(
+            SpinWait.SpinUntil(
+                () => GameClient.Instance.session!.Link!.m_listMessage.Count > 0,
+                TestCore.Patience
+            )
+        );
+        game.Core.Lines.Clear();
+        window.Destroy();
+        game.Run(1);
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
     /// <summary>He begins something before the server has told what the mines have yielded.</summary>
     private UIMainWindow HarvestAnd(Action<UIMainWindow> begin)
     {
