@@ -129,7 +129,7 @@ public sealed partial class HellDogWindos : Component
             OnSuccess = reply =>
             {
                 Event.Init(reply.JsonObject);
-                if (!IsDestroyed)
+                if (!Object.IsDoomed)
                     AnalysisJsonObject();
             },
             OnError = _ => DebugHelp.LogError("failed to get helldog data."),

@@ -109,7 +109,7 @@ public sealed class UISubCarbonWindow : UIWindow
         {
             OnSuccess = reply =>
             {
-                if (!this.IsGone())
+                if (!Object.IsDoomed)
                     ShowRecord(JsonUtil.GetJsonObject(reply.JsonObject, "carbon_top"));
             },
         }.GetCarbonTopData(CarbonID);

@@ -152,17 +152,21 @@ public sealed class GuideCenter : Component
             WayBack.Go(SceneManagerEx.Instance.GetAssetFamilyBySceneName(scene), null);
     }
 
-    /// <summary>Once the player has seen that he was promoted, if that is due.</summary>
+    /// <summary>Once the buildings stand, and the player has seen that he was promoted, if that is due.</summary>
     private void GoOnInPort(Action go)
     {
-        if (!UICommonManager.Instance.IsTellingLevel)
+        if (IsPortReady())
             go();
         else
             StartRoutine(Later());
 
+        bool IsPortReady() =>
+            !UICommonManager.Instance.IsTellingLevel
+            && Object.World.FindFirst<BuildLoader>() is null or { IsFilled: true };
+
         System.Collections.IEnumerator Later()
         {
-            yield return Wait.Until(() => !UICommonManager.Instance.IsTellingLevel);
+            yield return Wait.Until(IsPortReady);
             go();
         }
     }
@@ -233,7 +237,10 @@ public sealed class GuideCenter : Component
                 );
                 pointer?.Name = "Pointer";
                 pointer?.SetParent(at, keepWorld: false);
-                at.Get<Button>()?.Clicked.Add(() => pointer?.Destroy());
+                // Other entries of a list have the same button.
+                foreach (var button in window.GetAllInChildren<Button>(inactive: true))
+                    if (button.Object.Name == at.Name)
+                        button.Clicked.Add(() => pointer?.Destroy());
                 yield break;
             }
             yield return null;

@@ -202,7 +202,12 @@ internal sealed class GuideSteps(GuideDataManager guide)
     }
 
     private void Point(Func<SceneObject?> find, Action<SceneObject> aim) =>
-        guide.Screen.Point(new GuideTarget(find), aim, guide.IsAtItsPlace, guide.GiveUpLesson);
+        guide.Screen.Point(
+            new GuideTarget(find) { IsOptional = guide.CurrentData.Type == 0 },
+            aim,
+            guide.IsAtItsPlace,
+            guide.GiveUpLesson
+        );
 
     /// <summary>Has the arrow go with a thing in the scene.</summary>
     private void Follow(SceneObject thing) => Follow(thing, 0);

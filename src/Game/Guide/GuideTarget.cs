@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Guide;
@@ -20,6 +21,9 @@ public enum TargetState
 public sealed class GuideTarget(Func<SceneObject?> find)
 {
     private SceneObject? thing;
+
+    /// <summary>Whether the player may leave it aside: then the scene's own controls keep their taps.</summary>
+    public bool IsOptional { get; init; }
 
     /// <summary>It exists, wherever it is.</summary>
     public SceneObject? Thing
@@ -61,7 +65,7 @@ public sealed class GuideTarget(Func<SceneObject?> find)
             : TargetState.Covered;
     }
 
-    private static TargetState LookInScene(SceneObject at)
+    private TargetState LookInScene(SceneObject at)
     {
         if (Camera.Main is not { } camera)
             return TargetState.Gone;
@@ -69,7 +73,10 @@ public sealed class GuideTarget(Func<SceneObject?> find)
         var size = at.World.Drawing.ScreenSize;
         var isSeen =
             screen.Z > 0 && screen.X > 0 && screen.Y > 0 && screen.X < size.X && screen.Y < size.Y;
-        return isSeen && !IsWindow(Uppermost(new Vector2(screen.X, screen.Y)))
+        return
+            isSeen
+            && at.World.FindFirst<MoveBuildGestures>() is null or { IsChoosing: true }
+            && !IsCover(Uppermost(new Vector2(screen.X, screen.Y)))
             ? TargetState.Free
             : TargetState.Covered;
     }
@@ -80,8 +87,8 @@ public sealed class GuideTarget(Func<SceneObject?> find)
             screen
         );
 
-    /// <summary>The scene's own controls are none: a tap that a step asks for passes through them.</summary>
-    private static bool IsWindow(Graphic? over)
+    /// <summary>The scene's own controls are none for a step that everybody has to do: his tap passes through them.</summary>
+    private bool IsCover(Graphic? over)
     {
         if (over == null)
             return false;
@@ -90,7 +97,8 @@ public sealed class GuideTarget(Func<SceneObject?> find)
         var manager = UIManager.Instance;
         return over.Object.GetInParents<UIWindow>() is { } window
             && (
-                manager.CurrentWindowCount() != 1
+                IsOptional
+                || manager.CurrentWindowCount() != 1
                 || manager.GetTopWindowSceneObject() != window.Object
             );
     }

@@ -69,7 +69,7 @@ public static class GuildEntry
     /// <param name="window">Where he has become one; who has closed it meanwhile goes his own way.</param>
     public static void Finish(UIWindow window)
     {
-        if (!window.IsGone())
+        if (!window.Object.IsDoomed)
             UIManager.Instance.PopToTopWindow();
     }
 }

@@ -63,13 +63,13 @@ public sealed class ShipRequest : BaseRequest
         );
 
     /// <summary>These put things into another one of their kind: "main_…_id" and "mix_…_id_list".</summary>
-    public void SendShipLevelUp(JsonData msg) => Request(ProtocolRoute.SHIP_MIXHANDLER_SET, msg);
+    public void SendShipLevelUp(JsonData msg) => DoOnce(ProtocolRoute.SHIP_MIXHANDLER_SET, msg);
 
-    public void SendEquipLevelUp(JsonData msg) => Request(ProtocolRoute.EQUIP_MIXHANDLER_SET, msg);
+    public void SendEquipLevelUp(JsonData msg) => DoOnce(ProtocolRoute.EQUIP_MIXHANDLER_SET, msg);
 
-    public void SendPlaneLevelUp(JsonData msg) => Request(ProtocolRoute.PLANE_MIXHANDLERR_SET, msg);
+    public void SendPlaneLevelUp(JsonData msg) => DoOnce(ProtocolRoute.PLANE_MIXHANDLERR_SET, msg);
 
-    public void SendGunLevelUp(JsonData msg) => Request(ProtocolRoute.GUN_MIXHANDLER_SET, msg);
+    public void SendGunLevelUp(JsonData msg) => DoOnce(ProtocolRoute.GUN_MIXHANDLER_SET, msg);
 }
 
 public sealed class ShipRepairRequest : BaseRequest

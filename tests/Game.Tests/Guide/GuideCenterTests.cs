@@ -51,6 +51,25 @@ public sealed class GuideCenterTests : IDisposable
     }
 
     [Fact]
+    public void The_arrow_shows_while_the_player_can_press_what_it_points_at()
+    {
+        Go(1, 140);
+        game.Run(1);
+        var button = UIManager.Instance.GetTopWindowSceneObject()!.Find("Sheet/Close")!;
+        var arrow = button.Find("Pointer/Arrow")!;
+        Assert.True(arrow.IsActiveInTree);
+        UIManager.Instance.PushWindow("uioption", "UISetting", false);
+        game.Run(1);
+        Assert.False(arrow.IsActiveInTree);
+        UIManager.Instance.PopWindow();
+        game.Run(1);
+        Assert.True(arrow.IsActiveInTree);
+        button.Get<Button>()!.IsInteractable = false;
+        game.Run(0.1);
+        Assert.False(arrow.IsActiveInTree);
+    }
+
+    [Fact]
     public void Research_leads_to_the_institute()
     {
         DataPool.Instance.buildDataMgr.Init(

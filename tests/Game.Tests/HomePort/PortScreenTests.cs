@@ -1,9 +1,12 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Events;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -70,6 +73,49 @@ public sealed class PortScreenTests : IDisposable
         hand.Tap(window.btnShop);
         game.Await(() => UIManager.Instance.GetTopWndName() != "uimain", "the shop");
     }
+
+    /// <summary>All that happens between two of a slow machine's pictures comes at once.</summary>
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.4)]
+    public void The_menus_fade_for_whoever_is_led_to_a_building(double frame)
+    {
+        UIManager.Instance.PushWindow(AssetFamilyName.UITASK, "UIAchievement");
+        game.Run(1);
+        LeadTo(BUILD_TYPE.DOCK);
+        for (var time = 0.0; time < 2; time += frame)
+            game.Core.Step(frame);
+        Assert.True(window.GetBuildInfoCtrlSelfActive);
+        Assert.False(window.btnMail!.Object.IsActiveInTree);
+        Assert.True(window.StepBack());
+        Assert.True(window.StepBack());
+        game.Run(1);
+        Assert.True(window.btnMail.Object.IsActiveInTree);
+    }
+
+    [Fact]
+    public void The_way_from_another_scene_to_a_building_waits_until_that_stands()
+    {
+        WayBack.Go(AssetFamilyName.SCENE_DOCK, null);
+        game.Await(() => game.Scene == "DockScene", "the dock");
+        game.Run(1);
+        LeadTo(BUILD_TYPE.DOCK);
+        game.Await(
+            () => game.Core.World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive == true,
+            "the dock's upgrade"
+        );
+    }
+
+    private static void LeadTo(int building) =>
+        EventEmitter.Instance.Emit(
+            GuideEventType.kGotoTagetUI,
+            new ConfigItemAchievement
+            {
+                Guideid = 8,
+                Sub_type = 40,
+                Param1 = building,
+            }
+        );
 
     [Fact]
     public void Buttons_that_are_given_free_stay_shut_while_the_players_level_is_too_low()

@@ -44,7 +44,7 @@ public sealed class AchievementRoadTests
         UIManager.Instance.PopWindow();
         game.Run(1);
 
-        // Where the way ends in a window, an arrow shows what to press there.
+        // Where the way ends in a window, an arrow shows what to press there, until he has pressed it or its like.
         foreach (var (guide, kind) in new[] { (2, 90), (3, 140) })
         {
             EventEmitter.Instance.Emit(
@@ -55,7 +55,8 @@ public sealed class AchievementRoadTests
                 () => world.Find("Pointer")?.Parent?.Get<Button>() is { IsActiveAndEnabled: true },
                 $"the arrow for {kind}"
             );
-            world.Find("Pointer")!.Parent!.Get<Button>()!.Click();
+            var wanted = world.Find("Pointer")!.Parent!.Name;
+            world.FindAll<Button>().Last(button => button.Object.Name == wanted).Click();
             game.Await(() => world.Find("Pointer") == null, "the used arrow's end");
             UIManager.Instance.PopToTopWindow();
             game.Run(1);

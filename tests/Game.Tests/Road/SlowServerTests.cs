@@ -4,11 +4,14 @@ using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
 using TesselNet;
 
 namespace Saltmere.Game.Tests.Road;
@@ -80,6 +83,58 @@ public sealed class SlowServerTests : IDisposable
         TapTwice(days.signButton);
         Assert.Equal(Diamonds + 10, Role.Diamond);
         Assert.Null(game.Core.World.FindFirst<UITipWindow>());
+
+        UIManager.Instance.PopToTopWindow();
+        game.Run(60);
+        TapTwice(game.Core.World.FindFirst<UIMainWindow>()!.btnOneKeyHarvest);
+        game.AwaitSeen<UIOneKeyHarvestWindow>();
+        Assert.Null(game.Core.World.FindFirst<UITipWindow>());
+    }
+
+    /// <summary>Right after it has worked, he would read that there is nothing to fit out with, take off or give.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_second_tap_on_an_order_finds_no_fault_with_the_first(bool isSlow)
+    {
+        var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+        game.ChangePlayer(player =>
+            new Shipyard(ConfigManager.GetInstance()).Build(player, ship.Type)
+        );
+        LogInAgain();
+        ShipCare.FitOut(ship.ShipId, DataPool.Instance.shipDataMgr.ListShipId(), WayBack.Here());
+        var dock = game.AwaitSeen<UIShipDisposition>();
+        var room = UIShipDispositionDetail.Open(ship.ShipId, FittingKind.Sailors)!;
+        game.Run(1);
+        Tap(room.OneKeyUninstallBtn);
+        Assert.False(IsManned());
+        Tap(room.OneKeyBtn);
+        Assert.True(IsManned());
+        UIManager.Instance.PopWindow();
+        Tap(dock.OneKeyUninstallBtn);
+        Assert.False(IsManned());
+        Tap(dock.OneKeyArmedBtn);
+        Assert.True(IsManned());
+
+        UIAllModifyWindow.Open(BagType.Type.Ship, ship.ShipId);
+        var improving = game.AwaitSeen<UIAllEquipModifyBottomCtrl>();
+        hand.Tap(game.AwaitSeen<UIAllModifyListCell>());
+        Tap(improving.Button_Modify);
+        Assert.NotEqual(0, Ship().Modify_RemainingExp + Ship().Modify_Lv);
+
+        ShipItemData Ship() => DataPool.Instance.shipDataMgr.GetShipItemData(ship.ShipId)!;
+
+        bool IsManned() => Ship().SailorList.Exists(id => id != 0);
+
+        void Tap(Button? button)
+        {
+            game.Run(1);
+            if (isSlow)
+                TapTwice(button);
+            else
+                hand.TapTwice(button!, 0.5);
+            Assert.Null(game.Core.World.FindFirst<UITipWindow>());
+        }
     }
 
     [Theory]
@@ -222,6 +277,27 @@ public sealed class SlowServerTests : IDisposable
             UIManager.Instance.PopWindow();
             game.Run(1);
         }
+        game.Run(1);
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
+    [Fact]
+    public void Nor_is_one_that_comes_in_the_windows_last_frame()
+    {
+        SceneObject window;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            window = UIManager.Instance.PushWindow(AssetFamilyName.UIMAIL, "UIMailPrivateWindow")!;
+            game.Run(0.5);
+        }
+        Assert.True(
+            SpinWait.SpinUntil(
+                () => GameClient.Instance.session!.Link!.m_listMessage.Count > 0,
+                TestCore.Patience
+            )
+        );
+        game.Core.Lines.Clear();
+        window.Destroy();
         game.Run(1);
         Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
     }

@@ -6,8 +6,10 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.Guide;
+using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -170,6 +172,40 @@ public sealed class TutorialRoadTests : IDisposable
             World.FindFirst<MoveBuildGestures>()?.UnSelectBuild(false);
         }
         Assert.InRange(ended, 4, 20);
+    }
+
+    [Fact]
+    public void An_arrow_over_a_building_shows_only_while_a_tap_there_chooses_it()
+    {
+        OpenLessons();
+        for (var turns = 0; Guide is not { IsClickBuild: true, Screen.IsPointing: true }; turns++)
+        {
+            Assert.True(turns < 200, $"lesson {Lesson} leads to no building");
+            pupil.Obey();
+        }
+        game.Run(4);
+        var port = World.FindFirst<UIMainWindow>()!;
+        var building = Guide.effect!.Get<UIFollow>()!.TargetObject!;
+        port.OnBuildEnterMoveIsland();
+        game.Run(1);
+        Assert.False(IsSeen());
+        game.PressBack();
+        game.Run(1);
+        Assert.True(IsSeen());
+
+        port.IsShowQueue = true;
+        game.Run(1);
+        Assert.True(IsSeen());
+        // The player has moved the view until the list lies over the building.
+        var view = World.FindFirst<CameraManagerEx>()!;
+        view.SetPosition(building.Position + Camera.Main!.Object.Right * 900, view.GetTargetDis());
+        game.Run(0.5);
+        Assert.False(IsSeen());
+        port.IsShowQueue = false;
+        game.Run(1);
+        Assert.True(IsSeen());
+
+        static bool IsSeen() => Guide.effect!.Get<Group>()!.Alpha > 0;
     }
 
     /// <summary>

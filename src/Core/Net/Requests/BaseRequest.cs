@@ -25,6 +25,8 @@ public class BaseRequest
     /// <summary>Whether a refusal shows the text of its code.</summary>
     public bool IsShowTip = true;
 
+    private bool isDoneOnce;
+
     public static void SetPFN_ShowRpcCodeTip(PFN_ShowRpcCodeTip show) => s_pfnShowRpcCodeTip = show;
 
     public static JsonData ToJsonArray(IEnumerable<int> list) =>
@@ -83,6 +85,16 @@ public class BaseRequest
         claims?.Add((EventManager.LastReqId, claim));
     }
 
+    /// <summary>
+    /// The same for an order whose button stays, though it finds nothing more to do: a second tap right after the answer is left
+    /// out, too.
+    /// </summary>
+    protected void DoOnce(string route, JsonData msg)
+    {
+        isDoneOnce = true;
+        Claim(route, msg);
+    }
+
     public void RequestByTable(
         string route,
         LuaTable? tbl,
@@ -119,6 +131,8 @@ public class BaseRequest
             Refuse(data);
             return;
         }
+        if (isDoneOnce)
+            World.Current.Pointers.NoteEffect();
         fncOK?.Call(this, data.ToString(), data);
         Succeed(route, data);
         try

@@ -115,7 +115,7 @@ public sealed class UIBattlePassRewardCell : HorizontalTabelViewCell
             OnSuccess = _ =>
             {
                 // The push may have given the cell another level already.
-                if (rewardId == reward_id && !this.IsGone())
+                if (rewardId == reward_id && !Object.IsDoomed)
                     foreach (
                         var slot in reward_type == BattlePassRequest.Free
                             ? (SceneObject[])[FreeReward!]

@@ -71,7 +71,7 @@ public sealed partial class UIActivityWindowNew : Component
             OnSuccess = reply =>
             {
                 DataPool.Instance.signDataMgr.Init(reply.JsonObject);
-                if (!this.IsGone())
+                if (!Object.IsDoomed)
                     InitInfo();
             },
         }.GetInfoSend();

@@ -69,7 +69,7 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
             {
                 OnSuccess = reply =>
                 {
-                    if (!IsDestroyed && asked == shipType)
+                    if (!Object.IsDoomed && asked == shipType)
                         read(reply.JsonObject);
                 },
                 OnError = _ => Return(),
@@ -78,7 +78,7 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
 
         void Return()
         {
-            if (IsDestroyed || asked != shipType)
+            if (Object.IsDoomed || asked != shipType)
                 return;
             asked = NowType;
             typeControl!.SetCheckBoxSelectedClick(NowType);
@@ -92,7 +92,9 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
         {
             OnSuccess = reply =>
             {
-                if (!IsDestroyed && JsonUtil.GetJsonObject(reply.JsonObject, "role") is { } role)
+                if (
+                    !Object.IsDoomed && JsonUtil.GetJsonObject(reply.JsonObject, "role") is { } role
+                )
                     OnToShipAssembling(
                         uid,
                         MedalRankingData

@@ -129,7 +129,7 @@ public abstract class UIRankListTableViewBase : Component, ITableViewDataSource,
             {
                 OnSuccess = reply =>
                 {
-                    if (IsDestroyed || InitCellNum() != known || !isAsking)
+                    if (Object.IsDoomed || InitCellNum() != known || !isAsking)
                         return;
                     AddPage(reply.JsonObject);
                     isArriveMaxNum = InitCellNum() == known;

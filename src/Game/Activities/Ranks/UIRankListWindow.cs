@@ -168,7 +168,7 @@ public sealed class UIRankListWindow : UIWindow
             {
                 OnSuccess = reply =>
                 {
-                    if (!IsDestroyed)
+                    if (!Object.IsDoomed)
                         read(reply.JsonObject);
                 },
                 OnError = _ => requested.Remove(type),

@@ -88,7 +88,7 @@ public sealed class SignInWindow : Component
     internal void ShowInfo(JsonData? info)
     {
         Data.Init(info);
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         AllDataGroup!.SetActive(true);
         SignBg!.SetActive(true);

@@ -134,7 +134,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         {
             OnSuccess = _ =>
             {
-                if (IsDestroyed)
+                if (Object.IsDoomed)
                     return;
                 Clear();
                 DataPool.Instance.expeditionDataMgr.SetGoExpeditionShipFleet(type, ships);

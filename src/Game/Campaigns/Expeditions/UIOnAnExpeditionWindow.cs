@@ -140,7 +140,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
             Localization.Instance.GetString(Language.UIResExpeditionCancelDesc),
             () =>
             {
-                if (!this.IsGone() && !bTryFinishedOk)
+                if (!Object.IsDoomed && !bTryFinishedOk)
                     TryShowFinishedUI(true);
             }
         );
@@ -152,7 +152,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
 
     public void OpenFinishedUI(JsonData? data)
     {
-        if (data == null || this.IsGone())
+        if (data == null || Object.IsDoomed)
             return;
         isOver = true;
         Open<UIExpeditionRewardWindow>(

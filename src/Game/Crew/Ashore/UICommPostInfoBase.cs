@@ -106,7 +106,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
                     OnSuccess = _ =>
                     {
                         UIManager.Instance.PopWindowIfTop(window);
-                        if (!Base.IsGone())
+                        if (!Base.Object.IsDoomed)
                             Base.ShowUpgradeEffect();
                     },
                 }.Upgrade(id)

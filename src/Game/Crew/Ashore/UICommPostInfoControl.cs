@@ -98,7 +98,7 @@ public sealed class UICommPostInfoControl : Component
     /// <summary>Lights up the first skills, so many of them.</summary>
     public void ShowSkillEffect(int showNum)
     {
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         foreach (var cell in ListSkills.Take(showNum))
             cell.ShowEffect();

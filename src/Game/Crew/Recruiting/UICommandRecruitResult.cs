@@ -75,7 +75,7 @@ public sealed class UICommandRecruitResult : Component, IOverlay
 
     public void PopEvent()
     {
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         Object.DestroyNow();
         OnTriggerguidance();

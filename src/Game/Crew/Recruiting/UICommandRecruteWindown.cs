@@ -138,7 +138,7 @@ public sealed class UICommandRecruteWindown : UIWindow
     public void SetRecruitBtnEnable(bool enable)
     {
         // An answer may come when the window is closed.
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         foreach (var button in DrawButtons)
             button.IsInteractable = enable;
@@ -193,7 +193,7 @@ public sealed class UICommandRecruteWindown : UIWindow
     {
         // Who has closed the window meanwhile would still see in the port that one is free.
         AskForTimes();
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         SetRecruitBtnEnable(true);
         uICommandRecruitResult = AssetLoader
@@ -330,7 +330,7 @@ public sealed class UICommandRecruteWindown : UIWindow
             OnSuccess = reply =>
             {
                 Captains.SetRefreshTime(reply);
-                if (!this.IsGone())
+                if (!Object.IsDoomed)
                     OnRole();
             },
         }.CheckRefreshTime();

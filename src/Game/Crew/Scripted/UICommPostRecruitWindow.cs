@@ -88,7 +88,7 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
 
     public void SetRecruitBtnEnable(bool enable)
     {
-        if (this.IsGone())
+        if (Object.IsDoomed)
             return;
         foreach (var button in new[] { btnSingle, btnThree, btnInLottery })
             button!.IsInteractable = enable;
@@ -134,7 +134,7 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
 
     private void OnRecruited(RequestData reply)
     {
-        if (!this.IsGone())
+        if (!Object.IsDoomed)
             Show(
                 NowDrawCardType,
                 JsonUtil

@@ -78,7 +78,7 @@ public class UIShipFleetButtonItem : Component, INeedsRect
             ShipId,
             done: () =>
             {
-                if (!this.IsGone())
+                if (!Object.IsDoomed)
                     OnBtnBackClick();
             }
         );

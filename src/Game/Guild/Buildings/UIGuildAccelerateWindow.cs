@@ -151,7 +151,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
 
     private void ReadOptions(RequestData reply)
     {
-        if (!Object.IsGone())
+        if (!Object.IsDoomed)
             ShowOptions(reply.JsonObject?["times_list"]);
     }
 
@@ -173,7 +173,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         var resource = JsonUtil.GetInt32(reply.JsonObject, "res_type", 0);
         foreach (var option in DataList.Where(option => option.ResType == resource))
             option.UpdateTimes(JsonUtil.GetInt32(reply.JsonObject, "times", 0));
-        if (!Object.IsGone())
+        if (!Object.IsDoomed)
             ShowPrice();
     }
 

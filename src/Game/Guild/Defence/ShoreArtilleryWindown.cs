@@ -52,7 +52,7 @@ public sealed class ShoreArtilleryWindown : ClosableWindow
             {
                 OnSuccess = reply =>
                 {
-                    if (Object.IsGone())
+                    if (Object.IsDoomed)
                         return;
                     uIUnionShoreArtillyBottomListCtrl!.Read(
                         JsonUtil.GetJsonObject(reply.JsonObject, "attack_type_list")
@@ -204,7 +204,7 @@ public sealed class UIUnionShoreArtillyBottomListCtrl : Component, IHorizontalTa
     {
         currentArtillyID = gun;
         attackTypes[battery] = gun / Levels;
-        if (!Object.IsGone())
+        if (!Object.IsDoomed)
             tableview!.ReloadData();
     }
 }

@@ -85,7 +85,7 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
     private void Mark(int team)
     {
         Current = team;
-        if (!Object.IsGone())
+        if (!Object.IsDoomed)
             tableview!.ReloadData();
     }
 
@@ -98,7 +98,7 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
                 OnSuccess = reply =>
                 {
                     DebugHelp.LogDebug("获取公会军港数据成功");
-                    if (Object.IsGone())
+                    if (Object.IsDoomed)
                         return;
                     Current = JsonUtil.GetInt32(reply.JsonObject, Chosen, 0);
                     tableview!.ReloadData();

@@ -58,7 +58,7 @@ public sealed class UIUnionLogCell : TableViewCell
         {
             OnSuccess = reply =>
             {
-                if (!Object.IsGone() && report == this.report)
+                if (!Object.IsDoomed && report == this.report)
                     Show(JsonUtil.GetJsonObject(reply.JsonObject, "report"));
             },
         }.Read(report);

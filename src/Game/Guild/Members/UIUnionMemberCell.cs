@@ -159,7 +159,7 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
 
     private void Leave(Action then)
     {
-        if (Object.IsGone())
+        if (Object.IsDoomed)
             return;
         Object.DestroyNow();
         then();

@@ -189,7 +189,7 @@ public sealed class UIUnionMemberWindow : UIWindow
 
     private void IfHere(Action act)
     {
-        if (!Object.IsGone())
+        if (!Object.IsDoomed)
             act();
     }
 

@@ -55,7 +55,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
 
     public void ReloadData(JsonData? list)
     {
-        if (Object.IsGone())
+        if (Object.IsDoomed)
             return;
         if (list != null)
         {

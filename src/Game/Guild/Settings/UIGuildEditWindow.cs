@@ -135,7 +135,7 @@ public abstract class UIGuildEditWindow : UIWindow
     private void Answer(string checkedText, bool isFree)
     {
         // Another text may stand there by now.
-        if (Object.IsGone() || m_inputField!.Text != checkedText)
+        if (Object.IsDoomed || m_inputField!.Text != checkedText)
             return;
         (IsCanEdit, isChecking) = (isFree, false);
         if (!isFree)

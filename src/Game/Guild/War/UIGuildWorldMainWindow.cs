@@ -190,14 +190,14 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         {
             OnSuccess = reply =>
             {
-                if (!Object.IsGone())
+                if (!Object.IsDoomed)
                     Read(reply.JsonObject);
             },
         }.GetStrongholdList(JsonData.NewArray());
 
     private void Refresh()
     {
-        if (Object.IsGone())
+        if (Object.IsDoomed)
             return;
         ShowState();
         ShowNews();
@@ -277,7 +277,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
                     .GetValues(reply.JsonObject, "log_list")
                     .Select(GuildLogItemData.Read)
                     .FirstOrDefault(line => line.Report != 0 && line.Stronghold == target);
-                if (line == null || Object.IsGone())
+                if (line == null || Object.IsDoomed)
                     return;
                 var box = UIMessageUtil.ShowMsgBoxEx(Title!.Text, line.LogInfo);
                 box?.SetBtnConfirmTitle(Text(Language.SHARE_BTN_BATTLE_REPLAY));

@@ -295,13 +295,7 @@ public sealed partial class UIMainWindow
         return null;
     }
 
-    private void AutoSelectBuildUpgrade()
-    {
-        // Where another window lay on top, the entry has broken off what hides the buttons, or is broken off by it.
-        Object.Find("Window")!.GetOrAdd<Group>().Alpha = 1;
-        Play("MenuHid");
-        SelectBuildPanel!.OnBtnSelectBuildUpClick();
-    }
+    private void AutoSelectBuildUpgrade() => SelectBuildPanel!.OnBtnSelectBuildUpClick();
 
     /// <summary>Closes the panel over the chosen building, for something else that the player opens.</summary>
     private void SelectPanelUnSelect()

@@ -116,7 +116,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
             request.OnSuccess = reply =>
             {
                 // The window may be gone by now, or another answer awaited.
-                if (Object.IsGone() || request != lastCheck)
+                if (Object.IsDoomed || request != lastCheck)
                     return;
                 var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
                 Show(isValid ? null : Language.UIPlayerNameChanageSameName);

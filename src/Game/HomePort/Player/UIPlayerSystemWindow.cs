@@ -169,7 +169,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         if (Role.GuildID != 0)
             GuildEntry.Load(() =>
             {
-                if (!Object.IsGone())
+                if (!Object.IsDoomed)
                     ShowGuild();
             });
     }

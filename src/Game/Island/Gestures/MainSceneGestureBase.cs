@@ -26,7 +26,6 @@ public abstract class MainSceneGestureBase : Component
     public Action<TapGesture>? OnTapAction;
 
     private BaseTimer? m_timerLock;
-    private bool isListening;
 
     /// <summary>While it is on, the gesture leaves fingers alone. It ends by itself, so that nobody gets stuck.</summary>
     [Derived]
@@ -42,11 +41,13 @@ public abstract class MainSceneGestureBase : Component
 
     protected BuildLoader buildLoader { get; private set; } = null!;
 
+    protected bool IsListening { get; private set; }
+
     public virtual void EnableFinger()
     {
-        if (isListening)
+        if (IsListening)
             return;
-        isListening = true;
+        IsListening = true;
         Object.GetOrAdd<TapGesture>().Recognised.Add(OnTap);
         Object.GetOrAdd<DragGesture>().Recognised.Add(OnDrag);
         Object.GetOrAdd<LongPressGesture>().Recognised.Add(OnLongPress);
@@ -56,9 +57,9 @@ public abstract class MainSceneGestureBase : Component
 
     public virtual void DisableFinger()
     {
-        if (!isListening)
+        if (!IsListening)
             return;
-        isListening = false;
+        IsListening = false;
         Object.Get<TapGesture>()?.Recognised.Remove(OnTap);
         Object.Get<DragGesture>()?.Recognised.Remove(OnDrag);
         Object.Get<LongPressGesture>()?.Recognised.Remove(OnLongPress);

@@ -27,6 +27,9 @@ public sealed class MoveBuildGestures : BuildGestures
     private CreateBuildGestures? m_createBuildGestures;
     private bool isDrag;
 
+    /// <summary>Whether a tap on a building chooses it now.</summary>
+    public bool IsChoosing => IsListening && !IsPlacing && !IsEditMode;
+
     private bool IsPlacing =>
         (m_createBuildGestures ??= Object.World.FindFirst<CreateBuildGestures>())?.GetBuild()
         != null;

@@ -80,7 +80,7 @@ public sealed class BuildingBuildRequest : BaseRequest
         Request(ProtocolRoute.BUILDING_MOVE, body);
     }
 
-    public void OneKeyHarvest() => Request(ProtocolRoute.BUILDING_ONE_KEY_HARVEST, empty_JO);
+    public void OneKeyHarvest() => Claim(ProtocolRoute.BUILDING_ONE_KEY_HARVEST, empty_JO);
 
     public void BuffBuild(int build_type, int position) =>
         Request(

@@ -51,7 +51,7 @@ public static class RaidRoad
 
         void AllowAgain()
         {
-            if (!window.IsGone())
+            if (!window.Object.IsDoomed)
                 window.SetButtonEnable(true);
         }
     }

@@ -261,7 +261,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         void AllowAgain()
         {
             IsClick = false;
-            if (!IsDestroyed && BackTime!.Object.Get<UITimeCountDownCommon>() == null)
+            if (!Object.IsDoomed && BackTime!.Object.Get<UITimeCountDownCommon>() == null)
                 OnButtonExitClick();
         }
     }

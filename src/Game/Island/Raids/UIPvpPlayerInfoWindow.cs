@@ -154,7 +154,7 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
                     rival,
                     preview =>
                     {
-                        if (preview != null && !IsDestroyed)
+                        if (preview != null && !Object.IsDoomed)
                             SetInfo(preview);
                     }
                 );

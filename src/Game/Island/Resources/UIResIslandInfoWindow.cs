@@ -125,7 +125,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
                 DataPool.Instance.resIslandDataMgr.Init(
                     JsonUtil.GetJsonObject(reply.JsonObject, "res_island")
                 );
-                if (!IsDestroyed)
+                if (!Object.IsDoomed)
                     UIManager.Instance.PopWindow(this);
             },
         }.ChangeEnemy(island!.IslandId);

@@ -17,7 +17,7 @@ public sealed class UIResIslandAttackDataControl : Component
         {
             OnSuccess = reply =>
             {
-                if (IsDestroyed)
+                if (Object.IsDoomed)
                     return;
                 var ships = JsonUtil.GetValues(reply.JsonObject, "ship_data_list");
                 var types = ships.Select(ship => JsonUtil.GetInt32(ship, "type", 0));
@@ -37,7 +37,7 @@ public sealed class UIResIslandDefendDataControl : Component
     public void OnResume() =>
         ResIslandDefFleetDataManager.Instance.InitInfo(() =>
         {
-            if (IsDestroyed || Base is not { } panel)
+            if (Object.IsDoomed || Base is not { } panel)
                 return;
             var guard = ResIslandDefFleetDataManager.Instance.listDefFleet;
             panel.SetDefendForce(

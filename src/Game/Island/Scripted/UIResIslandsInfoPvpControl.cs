@@ -31,7 +31,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
         {
             OnSuccess = reply =>
             {
-                if (IsDestroyed)
+                if (Object.IsDoomed)
                     return;
                 foreach (var reward in JsonUtil.GetValues(reply.JsonObject, "reward_list"))
                     InitResInfo(reward);

@@ -73,7 +73,7 @@ public sealed class ResIslandScene : SceneBase
             {
                 OnSuccess = _ =>
                 {
-                    if (!this.IsGone())
+                    if (!Object.IsDoomed)
                         StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions));
                 },
             }.Info();

@@ -30,7 +30,7 @@ public abstract class UIPlayerSystemBase : Component
             .loadUser(
                 (exception, _) =>
                 {
-                    if (exception.isNone() && !Object.IsGone())
+                    if (exception.isNone() && !Object.IsDoomed)
                         Refresh();
                 }
             );

@@ -88,7 +88,7 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
                 false
             );
         DataPool.Instance.roleDataMgr.StarRatingNum = starNumNow;
-        if (Object.IsGone())
+        if (Object.IsDoomed)
             return;
         hasStarRating = true;
         des!.Object.SetActive(true);

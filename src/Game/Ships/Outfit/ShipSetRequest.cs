@@ -8,7 +8,7 @@ namespace Saltmere.Game.Ships;
 public sealed class ShipSetRequest : BaseRequest
 {
     public void SetCaptain(int shipId, int captainId) =>
-        Request(
+        DoOnce(
             ProtocolRoute.SHIP_SET_CAPTAIN,
             new JsonData { ["ship_id"] = shipId, ["captain_id"] = captainId }
         );
@@ -16,18 +16,18 @@ public sealed class ShipSetRequest : BaseRequest
     public void SetEquip(int shipId, JsonData jsonObjEquipData)
     {
         jsonObjEquipData["ship_id"] = shipId;
-        Request(ProtocolRoute.SHIP_SET_EQUIP, jsonObjEquipData);
+        DoOnce(ProtocolRoute.SHIP_SET_EQUIP, jsonObjEquipData);
     }
 
     public void SetEquip(int shipId, JsonData jsonArrayEquip, string arrayName) =>
-        Request(
+        DoOnce(
             ProtocolRoute.SHIP_SET_EQUIP,
             new JsonData { ["ship_id"] = shipId, [arrayName] = jsonArrayEquip }
         );
 
     /// <param name="jsonArraySailor">One for each place; 0 leaves it as it is.</param>
     public void SetSailor(int shipId, JsonData jsonArraySailor) =>
-        Request(
+        DoOnce(
             ProtocolRoute.SHIP_SETSAILOR,
             new JsonData { ["ship_id"] = shipId, ["sailor_list"] = jsonArraySailor }
         );
@@ -36,7 +36,7 @@ public sealed class ShipSetRequest : BaseRequest
 
     /// <param name="index">The sailor's group, from 1.</param>
     public void RemoveSailor(int shipId, int sailorId, int index) =>
-        Request(
+        DoOnce(
             ProtocolRoute.SHIP_REMOVE_SAILOR,
             new JsonData
             {
@@ -90,10 +90,10 @@ public sealed class ShipSetRequest : BaseRequest
     public void UninstallPlane(int shipId) => Empty(ProtocolRoute.SHIP_SET_EQUIP_PLANE, shipId);
 
     /// <param name="data">The ship, and a list for each kind of places.</param>
-    public void OneKeySetEquip(JsonData data) => Request(ProtocolRoute.SHIP_SET_EQUIP_ONEKEY, data);
+    public void OneKeySetEquip(JsonData data) => DoOnce(ProtocolRoute.SHIP_SET_EQUIP_ONEKEY, data);
 
     public void OneKeyUninstall(int shipId) =>
-        Request(ProtocolRoute.SHIP_RESET_EQUIP_ONEKEY, new JsonData { ["ship_id"] = shipId });
+        DoOnce(ProtocolRoute.SHIP_RESET_EQUIP_ONEKEY, new JsonData { ["ship_id"] = shipId });
 
     public void SetLock(int id, int status) =>
         Request(
@@ -105,11 +105,11 @@ public sealed class ShipSetRequest : BaseRequest
     {
         data["is_install"] = isInstall;
         data["ship_id"] = shipId;
-        Request(route, data);
+        DoOnce(route, data);
     }
 
     private void Empty(string route, int shipId, int isOneKey = 1) =>
-        Request(
+        DoOnce(
             route,
             new JsonData
             {

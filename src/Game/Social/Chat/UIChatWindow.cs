@@ -65,7 +65,7 @@ public sealed class UIChatWindow : UIWindow, ITableViewDataSource, ITabelViewVal
             OnSuccess = _ =>
             {
                 ChatStr = "";
-                if (!Object.IsGone())
+                if (!Object.IsDoomed)
                     ChatContent!.SetQuietly("");
             },
         }.SendChat(ChangeStr(ChatStr));

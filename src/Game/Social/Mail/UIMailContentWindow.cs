@@ -24,7 +24,7 @@ public abstract class UIMailContentWindow : Component, INeedsRect
 
     public void PopEvent()
     {
-        if (IsDestroyed)
+        if (Object.IsDoomed)
             return;
         OnPopEvent?.Invoke();
         Object.Destroy();
@@ -43,7 +43,7 @@ public abstract class UIMailContentWindow : Component, INeedsRect
         {
             OnSuccess = reply =>
             {
-                if (!IsDestroyed && reply.JsonObject?["mail_info"] is { } info)
+                if (!Object.IsDoomed && reply.JsonObject?["mail_info"] is { } info)
                     show(info, reply.JsonObject);
             },
         };

@@ -96,7 +96,7 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
     /// <summary>The server has sent what is new before its reply.</summary>
     protected void ShowReply(RequestData reply)
     {
-        if (!IsDestroyed)
+        if (!Object.IsDoomed)
             TableViewCellValueChange();
     }
 

@@ -60,7 +60,7 @@ public sealed class UIMailSendWindow : UIWindow
 
     public void PopEvent()
     {
-        if (IsDestroyed)
+        if (Object.IsDoomed)
             return;
         if (OnPopEvent != null)
             OnPopEvent();
@@ -101,7 +101,7 @@ public sealed class UIMailSendWindow : UIWindow
         {
             OnSuccess = reply =>
             {
-                if (!IsDestroyed)
+                if (!Object.IsDoomed)
                     Add(
                         JsonUtil
                             .GetValues(reply.JsonObject, "member_list")

@@ -6,7 +6,8 @@ namespace Saltmere.Game.UI;
 /// <summary>Base of the windows that come and go with an animation; the clips' events call the callbacks here.</summary>
 public class UIAnimationWindow : UIWindow
 {
-    private Animator? Animator;
+    /// <summary>What moves apart from the window's coming and going has one of its own, as each plays one clip at a time.</summary>
+    private List<Animator> animators = [];
     private Action? ExitAction;
     private Action? CallBackAction;
 
@@ -51,7 +52,11 @@ public class UIAnimationWindow : UIWindow
 
     public void SetCallBackAction(Action? action) => CallBackAction = action;
 
-    public void Play(string triggerName) => Animator?.SetTrigger(triggerName);
+    public void Play(string triggerName)
+    {
+        foreach (var animator in animators)
+            animator.SetTrigger(triggerName);
+    }
 
     /// <summary>The action runs at the clip's play event.</summary>
     public void Play(string triggerName, Action? action)
@@ -68,11 +73,11 @@ public class UIAnimationWindow : UIWindow
             DebugHelp.LogError($"{this} OnExit is playing");
             return;
         }
-        Animator?.Play("OnExit");
+        animators.FirstOrDefault()?.Play("OnExit");
         ExitAction = action;
     }
 
-    protected override void OnCreated() => Animator = Object.Get<Animator>();
+    protected override void OnCreated() => animators = Object.GetAll<Animator>();
 
     private static Action? Take(ref Action? action)
     {

@@ -121,7 +121,7 @@ public sealed class UIDailyMissionWindow
         {
             OnSuccess = _ =>
             {
-                if (!IsDestroyed)
+                if (!Object.IsDoomed)
                     Remove(task);
             },
         }.GetReward(task.TaskId);
