@@ -172,6 +172,24 @@ public sealed class ShipTests : RangeTests
         Assert.Equal(99, ship.MoveCommand.GetCurrentSpeed(), 0.001);
     }
 
+    [Fact]
+    public void A_ship_whose_engines_are_out_points_at_no_wreck()
+    {
+        Restart(watched: true);
+        var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);
+        var foe = Hulk(ShipType.Chaser, true, new Vector3(900, 0, 0));
+        ship.TurbineDamage();
+        ship.SelectControl!.SetAttackTarget(foe);
+        Game.Core.Step();
+        Assert.True(ship.SelectControl.IsShowLine);
+
+        foe.Sink(Context);
+        Range.Fight.Step();
+        Game.Core.Step();
+        Assert.False(ship.SelectControl.IsShowLine);
+        Assert.Null(ship.SelectControl.Goal);
+    }
+
     [Theory]
     [InlineData(ShipAIType.Default, FightTargetType.Unknown)]
     [InlineData(ShipAIType.AttackShip, FightTargetType.LeavingShip)]
