@@ -287,7 +287,6 @@ local function add(id, number, stage, island, hard)
       Id = id, StageId = 2, FinishMission = 1, FleetName = island.fleet, LimitTime = 300, VictoryDesc = mission.text, WeSurvive = 1,
       VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
       EnemyAllPoint = { at(80, 132) }, TalkNum = 101062, CameraMove = at(80, 130), AddEvent = { 1, 2 },
-      MapSign = { { point = at(80, 130), type = 3 } },
     })
   else
     stage_ships(id, 1, mission, list, tough)
@@ -299,11 +298,6 @@ local function add(id, number, stage, island, hard)
       Id = id, CarbonStage = 1, ShipType = newest_of(3, strength) + 2, Position = at(80, 30), Target = 3, Group = 1, ShipCamp = 2, PathType = 2,
       ShipPath = { at(80, 30), at(136, 62), at(24, 104), at(62, 150) },
     })
-  end
-
-  local signs = {}
-  for place = 2, mission.kind == 6 and math.min(#list, 5) or 0 do
-    signs[#signs + 1] = { point = refuge(place), type = 3 }
   end
 
   -- Whom the opening talk is about, where that isn't the player's own side.
@@ -329,7 +323,7 @@ local function add(id, number, stage, island, hard)
     VictoryDesc = in_two and "MISSION_VANGUARD" or mission.text, WeSurvive = 1,
     VictoryCondition = { { condition = mission.kind, target = mission.target } }, DescCondition = { mission.kind },
     EnemyAllPoint = { at(80, 112) }, CarbonIslandId = (mission.kind == 4 or mission.kind == 7) and id or 0,
-    TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0, MapSign = signs,
+    TalkNum = talks and id * 10 + 1 or 0, CameraMove = talks and mission.kind ~= 3 and mission.kind ~= 7 and shown or 0,
     DefaultAi = id == escorted and map({ at(136, 62), at(80, 83), at(24, 104) }, function(point) return { order = 1, point = point, radius = 700 } end) or {},
   })
 
