@@ -22,6 +22,7 @@ public sealed class CameraManager : Component
     private const float SecondsToStart = 2;
     private const float Reach = 10000;
 
+    /// <summary>Scales drags. Each one sets it anew, so that the sea keeps below the finger.</summary>
     public float sensitivity = 0.5f;
 
     /// <summary>Shares of the way left that it goes in a second.</summary>
@@ -148,9 +149,12 @@ public sealed class CameraManager : Component
     {
         if (!IsDragAndPinch || CheckGuiRaycastObjects())
             return;
-        var moved = sensitivity * gesture.Delta;
         var yaw = Angles.ToRotation(new Vector3(0, Object.Euler.Y, 0));
-        var way = Stride * Vector3.Transform(new Vector3(-moved.X, 0, -moved.Y), yaw);
+        var moved = new Vector3(-gesture.Delta.X, 0, -gesture.Delta.Y);
+        var way = Stride * Vector3.Transform(moved, yaw);
+        if (way != Vector3.Zero && (Object.Get<Camera>() ?? Camera.Main) is { } lens)
+            sensitivity = Hold(lens, gesture, way);
+        way *= sensitivity;
         var target = TargetPos + way;
         // From beyond an edge, where the fight may have put it, it may still come back.
         if (!MayGo(TargetPos.X, target.X, minX, maxX) || !MayGo(TargetPos.Z, target.Z, minZ, maxZ))
@@ -267,6 +271,18 @@ public sealed class CameraManager : Component
             return;
         camera.FieldOfView = fieldOfView;
         camera.Far = far;
+    }
+
+    /// <summary>The part of a way of the view on which the sea slips least from under the finger.</summary>
+    private static float Hold(Camera lens, DragGesture finger, Vector3 way)
+    {
+        // Towards the horizon a pixel is a mile of sea, so there it counts as one in the middle.
+        var middle = lens.TargetSize.Y / 2;
+        var ray = lens.ScreenRay(finger.Position with { Y = Math.Min(finger.Position.Y, middle) });
+        var sea = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+        var slid = (lens.WorldToScreen(sea - way / 10) - lens.WorldToScreen(sea)) * 10;
+        return Vector2.Dot(new Vector2(slid.X, slid.Y), finger.Delta)
+            / (slid with { Z = 0 }).LengthSquared();
     }
 
     private Vector3 Ideal(Vector3 forward) => TargetPos - CameraDistance * forward;

@@ -80,6 +80,32 @@ public sealed class SailingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(9, 4011)]
+    [InlineData(9, 2011)]
+    [InlineData(15, 4011, 4011, 3011, 3011, 2011, 2011, 4011, 3011, 4011)]
+    public void Ships_come_about_when_their_goal_lies_behind_them(int most, params int[] kinds)
+    {
+        var battle = new FleetFight(1);
+        battle.CutSea();
+        var (south, north) = (new Vector3(3600, 0, 2500), new Vector3(3600, 0, 6900));
+        battle.AddFleet(false, south, north, kinds);
+        battle.AddFleet(true, north, south, 4011);
+        for (var step = 0; step < StepsAMinute / 5; step++)
+            battle.Fight.Step();
+        var late = battle.Fight.DataSources.GetShips(false).ToList();
+        foreach (var ship in late)
+            ship.SelectControl!.SetMoveObject(south with { Z = 500 });
+        var steps = 0;
+        for (; late.Count > 0 && steps < StepsAMinute; steps++)
+        {
+            battle.Fight.Step();
+            late.RemoveAll(ship => ship.SceneObject!.Forward.Z < -0.8f);
+        }
+        Clear(battle);
+        Assert.InRange(steps / 50f, 2, most);
+    }
+
     private static FleetFight Prepare(int sea)
     {
         var random = new Random(sea);

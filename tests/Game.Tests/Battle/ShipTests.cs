@@ -8,6 +8,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
 using Saltmere.Game.Battle.Ships;
+using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Replay;
@@ -172,6 +173,24 @@ public sealed class ShipTests : RangeTests
         Assert.Equal(99, ship.MoveCommand.GetCurrentSpeed(), 0.001);
     }
 
+    [Fact]
+    public void A_ship_whose_engines_are_out_points_at_no_wreck()
+    {
+        Restart(watched: true);
+        var ship = Hulk(ShipType.Chaser, false, Vector3.Zero);
+        var foe = Hulk(ShipType.Chaser, true, new Vector3(900, 0, 0));
+        ship.TurbineDamage();
+        ship.SelectControl!.SetAttackTarget(foe);
+        Game.Core.Step();
+        Assert.True(ship.SelectControl.IsShowLine);
+
+        foe.Sink(Context);
+        Range.Fight.Step();
+        Game.Core.Step();
+        Assert.False(ship.SelectControl.IsShowLine);
+        Assert.Null(ship.SelectControl.Goal);
+    }
+
     [Theory]
     [InlineData(ShipAIType.Default, FightTargetType.Unknown)]
     [InlineData(ShipAIType.AttackShip, FightTargetType.LeavingShip)]
@@ -198,9 +217,14 @@ public sealed class ShipTests : RangeTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_goal_of_a_ship_is_marked_until_she_arrives_or_sinks(bool arrives)
+    [InlineData(true, false, "Fx_SelfPoint(Clone)")]
+    [InlineData(false, false, "Fx_SelfPoint(Clone)")]
+    [InlineData(false, true, "Fx_EnemyPoint(Clone)")]
+    public void The_goal_of_a_ship_is_marked_until_she_arrives_or_sinks(
+        bool arrives,
+        bool isEnemy,
+        string mark
+    )
     {
         Restart(watched: true);
         var team = Hulk(ShipType.Chaser, true, new Vector3(2000, 0, 0)).ShipTeam;
@@ -213,17 +237,19 @@ public sealed class ShipTests : RangeTests
             Context,
             new("Convoy"),
             path,
-            false,
+            isEnemy,
             default
         )!;
-        Assert.NotNull(Game.World.Find("Fx_SelfPoint(Clone)"));
+        Assert.NotNull(Game.World.Find(mark));
+        Assert.Single(FightMapSignManager.Instance.Goals);
 
         if (arrives)
             convoy.ArriveShip(Context);
         else
             convoy.Sink(Context);
         Game.Core.Step();
-        Assert.Null(Game.World.Find("Fx_SelfPoint(Clone)"));
+        Assert.Null(Game.World.Find(mark));
+        Assert.Empty(FightMapSignManager.Instance.Goals);
     }
 
     [Theory]

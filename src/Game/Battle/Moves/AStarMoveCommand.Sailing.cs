@@ -63,18 +63,17 @@ public partial class AStarMoveCommand
     {
         if (direction.X == 0 && direction.Z == 0)
             return;
-        var hull = SelfShip.SceneObject!;
-        var bow = hull.Forward;
-        var yaw = MathF.Atan2(bow.X, bow.Z);
-        var off = Between(yaw, MathF.Atan2(direction.X, direction.Z));
         var full = SelfShip.ShipData.Speed;
         var share =
             GetTurningSpeed(aiPath.TurningSpeed, full > 0 ? CurrentSpeed / full : 0)
             * context.millisecondPerFrame
             / 1000;
-        var (x, z) = MathF.SinCos(yaw + off * share);
-        if (Hulls.MayTurn(SelfShip, new Vector3(x, 0, z)))
-            hull.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw + off * share);
+        var bow = FromBow(OffBow(direction) * share);
+        if (Hulls.MayTurn(SelfShip, bow))
+            SelfShip.SceneObject!.Rotation = Quaternion.CreateFromAxisAngle(
+                Vector3.UnitY,
+                MathF.Atan2(bow.X, bow.Z)
+            );
     }
 
     /// <summary>Loses way along her bow: her engines are out, or there is nowhere to go.</summary>
@@ -108,7 +107,7 @@ public partial class AStarMoveCommand
             SelfShip.RVO?.Move(Vector3.Zero);
             return;
         }
-        RotateTowards(chosen == Vector3.Zero ? way : chosen, context);
+        RotateTowards(chosen == Vector3.Zero ? way : PastOthers(way), context);
         SelfShip.RVO?.Move(NearBow(way) * pace);
         if (!IsStay)
             return;
@@ -122,7 +121,7 @@ public partial class AStarMoveCommand
         chosen = velocity;
         var speed = velocity.Length();
         // One that would have to go sideways or back loses speed instead.
-        var off = MathF.Max(0, MathF.Abs(AngleTo(velocity)) - Drifting);
+        var off = MathF.Max(0, AngleTo(velocity) - Drifting);
         var sailed =
             speed == 0 ? velocity : NearBow(velocity) * (speed * MathF.Max(0, MathF.Cos(off)));
         sailed = Hulls.KeepApart(SelfShip, sailed);
@@ -149,24 +148,39 @@ public partial class AStarMoveCommand
     private static float FromWater(PathGrid sea, Vector3 place) =>
         sea.TryFindNearest(place, out var open) ? Vector3.Distance(place, open) : 0;
 
+    /// <summary>
+    /// Where to turn to, as the others leave it. She asks them only for what lies near her bow: as much of that as they
+    /// grant, she takes of a wider turn.
+    /// </summary>
+    private Vector3 PastOthers(Vector3 way)
+    {
+        var (wanted, granted) = (OffBow(way), OffBow(chosen));
+        if (wanted * granted <= 0 || MathF.Abs(wanted) <= Drifting)
+            return chosen;
+        return FromBow(wanted * MathF.Min(1, MathF.Abs(granted) / Drifting));
+    }
+
     /// <summary>The direction nearest to a wanted one in which she can move.</summary>
-    private Vector3 NearBow(Vector3 direction)
+    private Vector3 NearBow(Vector3 direction) =>
+        FromBow(Math.Clamp(OffBow(direction), -Drifting, Drifting));
+
+    private float AngleTo(Vector3 direction) =>
+        direction is { X: 0, Z: 0 } ? 0 : MathF.Abs(OffBow(direction));
+
+    /// <summary>How far a direction lies to the right of her bow.</summary>
+    private float OffBow(Vector3 direction)
     {
         var bow = SelfShip.SceneObject!.Forward;
-        var yaw = MathF.Atan2(bow.X, bow.Z);
-        var off = Between(yaw, MathF.Atan2(direction.X, direction.Z));
-        var (x, z) = MathF.SinCos(yaw + Math.Clamp(off, -Drifting, Drifting));
+        return MathF.IEEERemainder(
+            MathF.Atan2(direction.X, direction.Z) - MathF.Atan2(bow.X, bow.Z),
+            MathF.Tau
+        );
+    }
+
+    private Vector3 FromBow(float angle)
+    {
+        var bow = SelfShip.SceneObject!.Forward;
+        var (x, z) = MathF.SinCos(MathF.Atan2(bow.X, bow.Z) + angle);
         return new Vector3(x, 0, z);
     }
-
-    private float AngleTo(Vector3 direction)
-    {
-        if (direction.X == 0 && direction.Z == 0)
-            return 0;
-        var bow = SelfShip.SceneObject!.Forward;
-        return MathF.Abs(Between(MathF.Atan2(bow.X, bow.Z), MathF.Atan2(direction.X, direction.Z)));
-    }
-
-    /// <summary>The shorter way from one angle to another.</summary>
-    private static float Between(float from, float to) => MathF.IEEERemainder(to - from, MathF.Tau);
 }

@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Moves;
+using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Guide;
 using Saltmere.Game.Resources;
 
@@ -202,7 +203,8 @@ public sealed class ShipSelectControl : Component
     {
         if (!IsShowLine || SelectLinerenderer == null)
             return;
-        if (TargetObj.IsGone())
+        // A wreck is still there for seconds, and a ship whose engines are out looks for nobody else meanwhile.
+        if (TargetObj.IsGone() || AttackTarget != null && Targets.IsGone(AttackTarget))
         {
             HideSelect();
             return;

@@ -107,8 +107,7 @@ public sealed class FightTargetManager : Singleton<FightTargetManager>
         {
             end.Mark = FightTargetFactory.Instance.GetEndObj(isEnemy);
             end.Mark?.Position = Flow.FightMap.Instance.GetPositionByCell(cell);
-            // Where enemies flee to has signs of its own.
-            if (!isEnemy && end.Mark != null)
+            if (end.Mark != null)
                 FightMapSignManager.Instance.AddMiniMap(end.Mark);
         }
         ends[(isEnemy, cell)] = (end.Count + 1, end.Mark);

@@ -17,7 +17,7 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     private const int Distance = 6;
 
     /// <summary>A gun does so much more ashore, on a platform that doesn't roll or sink, than aboard.</summary>
-    private const int WorthAshore = 3;
+    private const double WorthAshore = 2.85;
 
     /// <summary>What a mine takes of a ship counts by this part: few raiders meet one.</summary>
     private const int WorthOfMine = 10;
@@ -72,10 +72,12 @@ internal sealed class GuardedPort(GameServer server, Player owner)
                         .Select(tables.Gun().GetItem)
                         .OfType<ConfigItemGun>()
                         .Sum(gun =>
-                            (long)gun.FightCapacity
-                            * WorthAshore
-                            * values.GetReach(gun.Range)
-                            / Math.Max(1, gun.Range)
+                            (long)(
+                                gun.FightCapacity
+                                * WorthAshore
+                                * values.GetReach(gun.Range)
+                                / Math.Max(1, gun.Range)
+                            )
                         )
                     + Types(building, Inventory.Plane, "plane_id_list")
                         .Sum(plane => (long)(tables.Plane().GetItem(plane)?.FightCapacity ?? 0));
