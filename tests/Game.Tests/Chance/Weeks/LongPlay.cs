@@ -243,5 +243,11 @@ internal sealed class LongPlay : IDisposable
     {
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
+        // The server notes on a thread of its own that he has left. No game time may pass by that.
+        var isNoted = SpinWait.SpinUntil(
+            () => players.TrueForAll(player => Server.Find(player.Id) == null),
+            TestCore.Patience
+        );
+        Assert.True(isNoted, "the server still has a player who has left");
     }
 }
