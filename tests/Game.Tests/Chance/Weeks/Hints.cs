@@ -258,6 +258,9 @@ internal sealed partial class Hints
             member.EndsWith(Id, StringComparison.Ordinal)
             || place.Count(letter => letter == ' ') < 2;
         var soundsAlike = last.Any(word => IsIn(word, asked));
+        // A guild's skills aren't the player's own.
+        var part = question[..(question.IndexOf('.') + 1)].TrimEnd('.');
+        var isPart = part.Length > 0 && place.StartsWith(part, StringComparison.Ordinal);
         return Math.Pow(
             3,
             (
@@ -267,6 +270,7 @@ internal sealed partial class Hints
             )
                 // What he has is likelier than what there is, unless a kind is asked for.
                 + (common.ContainsKey(place) == isType ? 0 : -2)
+                + (isPart ? 2 : 0)
                 + last.Sum(word => IsIn(word, asked) ? 3 : -1)
                 + there.Sum(word => IsIn(word, around) ? 1 : -0.5)
         );

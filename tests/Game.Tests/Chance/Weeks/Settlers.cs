@@ -17,7 +17,7 @@ internal sealed class Settlers
     private const int Wealth = 60_000;
     private const int Alike = 4;
     private const int GuildLevel = 5;
-    private const int Pieces = 10;
+    private const int Pieces = 50;
     private const int MostDeeds = 20;
 
     /// <summary>Ships of a guild's fleet.</summary>
@@ -238,17 +238,18 @@ internal sealed class Settlers
             request =>
                 request.Change(() =>
                 {
-                    if (server.Guilds.Of(member) is not { Site: 0 } guild)
-                        return Reply.Refuse("no guild, or one that builds");
+                    if (server.Guilds.Of(member) is not { } guild)
+                        return Reply.Refuse("no guild");
+                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
+                        guild.AddPieces(technology, Pieces);
                     foreach (var building in server.Tables.UnionBuild().GetConfig().Keys)
                         if (
-                            guild.LevelOf(building) < GuildLevel
+                            guild.Site != building
+                            && guild.LevelOf(building) < GuildLevel
                             && random.Next(Gaps) > 0
                             && guild.BuildingRow(building, GuildLevel) != null
                         )
                             guild.SetBuilding(building, GuildLevel, 0);
-                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
-                        guild.AddPieces(technology, Pieces);
                     GuildNews.TellBuildings(request, guild);
                     return Reply.Ok();
                 })
