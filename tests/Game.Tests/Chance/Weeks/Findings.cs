@@ -10,12 +10,21 @@ internal sealed partial class Findings
     private const int Longest = 1500;
     private const double Unknown = 0.4;
 
+    /// <summary>What was accepted no more often is still worth asking for again.</summary>
+    private const int Rare = 20;
+
     private readonly Queue<string> trail = [];
     private readonly SortedDictionary<string, (int Count, string First)> faults = [];
-    private readonly SortedDictionary<string, (int Accepted, int Refused, string Why)> routes = [];
+    private readonly SortedDictionary<string, (int Accepted, int Refused)> routes = [];
+
+    /// <summary>How often, and what was said last.</summary>
+    private readonly SortedDictionary<
+        (string Route, string Reason),
+        (int Count, string Last)
+    > refusals = [];
 
     /// <summary>What was of use in orders, for <see cref="Hints"/>.</summary>
-    public Dictionary<(string, string), double> Luck { get; } = [];
+    public Luck Luck { get; } = new();
 
     /// <summary>Of the play that goes on.</summary>
     public int Seed { get; set; }
@@ -23,11 +32,14 @@ internal sealed partial class Findings
     public IEnumerable<string> Faults =>
         faults.Select(fault => $"{fault.Value.Count} times: {fault.Value.First}");
 
-    /// <summary>The routes of which none was ever accepted, with the last refusal.</summary>
+    /// <summary>The routes of which none was ever accepted, with all that stood against them.</summary>
     public IEnumerable<string> NeverAccepted =>
-        routes
-            .Where(route => route.Value.Accepted == 0)
-            .Select(route => $"{route.Key} {route.Value.Refused} {route.Value.Why}");
+        from route in routes
+        where route.Value.Accepted == 0
+        let reasons = from refusal in refusals
+        where refusal.Key.Route == route.Key
+        select $"\n    {refusal.Value.Count} times {refusal.Key.Reason}: {refusal.Value.Last}"
+        select $"{route.Key}{string.Concat(reasons)}";
 
     /// <summary>The share of orders that were accepted. What never was is worth more tries than most.</summary>
     public double ShareOf(string route) =>
@@ -36,6 +48,9 @@ internal sealed partial class Findings
                 ? Unknown
                 : (known.Accepted + 1.0) / (known.Accepted + known.Refused + 2)
             : 1;
+
+    /// <summary>Whether there is still much to see behind a route.</summary>
+    public bool IsRare(string route) => routes.GetValueOrDefault(route).Accepted < Rare;
 
     public override string ToString() =>
         $"{routes.Values.Sum(route => route.Accepted + route.Refused)} orders, {routes.Values.Sum(route => route.Accepted)} accepted, {faults.Count} kinds of faults";
@@ -58,11 +73,18 @@ internal sealed partial class Findings
 
     public void Count(Order order, Reply reply)
     {
-        var (accepted, refused, why) = routes.GetValueOrDefault(order.Route);
-        routes[order.Route] = reply.IsOk
-            ? (accepted + 1, refused, why)
-            : (accepted, refused + 1, $"{Cut(order.Body.ToJson())} -> {reply.Code} {reply.Error}");
+        var (accepted, refused) = routes.GetValueOrDefault(order.Route);
+        routes[order.Route] = reply.IsOk ? (accepted + 1, refused) : (accepted, refused + 1);
+        if (reply.IsOk)
+            return;
+        var refusal = (order.Route, Describe(reply));
+        refusals[refusal] = (
+            refusals.GetValueOrDefault(refusal).Count + 1,
+            Cut(order.Body.ToJson())
+        );
     }
+
+    private static string Describe(Reply refusal) => $"{(Refusal)refusal.Code} {refusal.Error}";
 
     private static string Cut(string text) => text.Length > Longest ? text[..Longest] : text;
 

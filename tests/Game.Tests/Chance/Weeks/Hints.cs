@@ -15,6 +15,7 @@ internal sealed partial class Hints
     private const string Numbers = "";
     private const string Words = " ";
     private const int Newest = 5;
+    private const double Hopeless = 3_000;
 
     /// <summary>So end the names of what stands for a thing or a person.</summary>
     private const string Id = "id";
@@ -22,7 +23,8 @@ internal sealed partial class Hints
     /// <summary>Most of what counts something is low.</summary>
     private static readonly JsonData[] numbers =
     [
-        .. Enumerable.Range(0, 100).Select(number => (JsonData)(number * number * number / 80_000)),
+        .. Enumerable.Repeat((JsonData)0, 20),
+        .. Enumerable.Range(0, 40).Select(at => (JsonData)(1 + at * at * at / 5_000)),
     ];
 
     private static readonly JsonData[] words = ["ABC", "Anna's", "Hello", "", "Über 9"];
@@ -46,24 +48,22 @@ internal sealed partial class Hints
     private static readonly string[] counts = ["num", "index", "pos", "times", "star", "pagenum"];
 
     private readonly Random random;
-    private readonly Dictionary<(string, string), double> luck;
+    private readonly Luck luck;
     private readonly Dictionary<string, List<JsonData>> common = [];
 
     /// <summary>How likely a place is for a question, as it sounds.</summary>
-    private readonly Dictionary<(string, string), double> sounds = [];
+    private readonly Dictionary<string, Dictionary<string, double>> sounds = [];
 
     /// <summary>The values that a player can see now, each with the thing that it belongs to.</summary>
     private readonly Dictionary<string, List<(JsonData Value, JsonData? Thing)>> seen = [];
 
-    /// <param name="luck">
-    /// How much likelier each place is by what has come of it, for whole questions and for their last words. Who plays later goes on
-    /// with it.
-    /// </param>
-    public Hints(
-        Random random,
-        ConfigManager tables,
-        Dictionary<(string Question, string Place), double> luck
-    )
+    /// <summary>What each thing is a part of.</summary>
+    private readonly Dictionary<JsonData, JsonData> wholes = new(
+        ReferenceEqualityComparer.Instance
+    );
+
+    /// <param name="luck">For whole questions and for their last words. Who plays later goes on with it.</param>
+    public Hints(Random random, ConfigManager tables, Luck luck)
     {
         (this.random, this.luck) = (random, luck);
         common[Numbers] = [.. numbers];
@@ -82,7 +82,20 @@ internal sealed partial class Hints
     /// <summary>What went well last for the player: who has begun something mostly goes on with the same thing.</summary>
     public Order? Former { get; set; }
 
-    public void Forget() => seen.Clear();
+    public void Forget()
+    {
+        seen.Clear();
+        wholes.Clear();
+    }
+
+    /// <summary>What is known of a thing, or of what it is a part of: the report that tells of a battle has the number, not the battle.</summary>
+    public JsonData? Tell(JsonData? thing, string name)
+    {
+        for (; thing != null; thing = wholes.GetValueOrDefault(thing))
+            if (thing[name] is { IsArray: false, IsObject: false } own)
+                return own;
+        return null;
+    }
 
     /// <summary>What the former order said about something of a like name.</summary>
     public JsonData? Recall(string name)
@@ -102,24 +115,37 @@ internal sealed partial class Hints
             See(content, part, "");
     }
 
+    /// <summary>The same for an answer. What a route tells is meant for those beside it.</summary>
+    public void Hear(string route, JsonData? answer)
+    {
+        foreach (var (part, content) in answer?.Members ?? [])
+            See(content, $"{route}.{part}", "");
+    }
+
     /// <summary>The same for the data of one part.</summary>
     public void See(JsonData data, string part, string list = "")
     {
         foreach (var item in data.IsArray ? data.Items : [])
             if (item.IsObject || item.IsArray)
-                See(item, part, list);
+                SeePart(item, list);
             else
                 Note($"{part} {list}", item, data);
         foreach (var (member, value) in data.Members)
         {
-            // What is kept by number: the name of its list tells what the number means.
-            var isNumber = int.TryParse(member, out var number);
-            if (isNumber)
+            // What is kept by number, or by two: the name of its list tells what the number means.
+            var isNumber = char.IsAsciiDigit(member.FirstOrDefault());
+            if (int.TryParse(member, out var number))
                 Note($"{part} {list}", number, value);
             if (value.IsObject || value.IsArray)
-                See(value, part, isNumber ? list : member);
+                SeePart(value, isNumber ? list : member);
             else if (!isNumber)
                 Note($"{part} {list} {member}", value, data);
+        }
+
+        void SeePart(JsonData inner, string name)
+        {
+            wholes[inner] = data;
+            See(inner, part, name);
         }
     }
 
@@ -129,15 +155,32 @@ internal sealed partial class Hints
         var place = Choose(route, name, [.. seen.Keys, .. common.Keys]);
         if (!seen.ContainsKey(place) || random.Next(8) > 0)
             return place;
+        // Who attacked stands beside who defended.
         var thing = place[..(place.LastIndexOf(' ') + 1)];
-        return Any([.. seen.Keys.Where(each => each.StartsWith(thing, StringComparison.Ordinal))]);
+        var kind = place[(place.LastIndexOfAny([' ', '_']) + 1)..];
+        return Any([
+            .. seen.Keys.Where(each =>
+                each.StartsWith(thing, StringComparison.Ordinal)
+                && each.EndsWith(kind, StringComparison.Ordinal)
+            ),
+        ]);
     }
 
     /// <summary>One of some places or forms of what somebody asks for.</summary>
     public string Choose(string route, string name, IReadOnlyList<string> places)
     {
         var question = $"{route} {name}";
-        var chances = places.Select(place => ChanceOf(question, name, place)).ToList();
+        if (!sounds.TryGetValue(question, out var known))
+            sounds.Add(question, known = []);
+        var chances = new double[places.Count];
+        for (var i = 0; i < chances.Length; i++)
+            if (!known.TryGetValue(places[i], out chances[i]))
+                known.Add(places[i], chances[i] = Compare(question, name, places[i]));
+        // Luck can't make up for what sounds like nothing at all.
+        var least = chances.Max() / Hopeless;
+        for (var i = 0; i < chances.Length; i++)
+            chances[i] *=
+                chances[i] < least ? 1 : luck.Of(question, places[i]) * luck.Of(name, places[i]);
         var at = random.NextDouble() * chances.Sum();
         var chosen = 0;
         while (chosen < places.Count - 1 && (at -= chances[chosen]) > 0)
@@ -175,15 +218,11 @@ internal sealed partial class Hints
     }
 
     /// <summary>What has led somewhere comes more often, and what hasn't more seldom.</summary>
-    /// <param name="factor">Above 1 for what was of use.</param>
-    public void Learn(string route, string name, string place, double factor)
+    /// <param name="gain">From 0 for a refusal to 1.</param>
+    public void Learn(string route, string name, string place, double gain)
     {
-        foreach (var question in (string[])[$"{route} {name}", name])
-            luck[(question, place)] = Math.Clamp(
-                luck.GetValueOrDefault((question, place), 1) * factor,
-                0.03,
-                30
-            );
+        luck.Note($"{route} {name}", place, gain);
+        luck.Note(name, place, gain);
     }
 
     public T Any<T>(IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
@@ -193,15 +232,6 @@ internal sealed partial class Hints
         if (!seen.TryGetValue(place, out var values))
             seen.Add(place, values = []);
         values.Add((value, thing));
-    }
-
-    private double ChanceOf(string question, string name, string place)
-    {
-        if (!sounds.TryGetValue((question, place), out var sound))
-            sounds[(question, place)] = sound = Compare(question, name, place);
-        return sound
-            * luck.GetValueOrDefault((question, place), 1)
-            * luck.GetValueOrDefault((name, place), 1);
     }
 
     /// <summary>Each word that a place shares with the question makes it likelier, and each other one less so.</summary>
@@ -220,11 +250,17 @@ internal sealed partial class Hints
         var (asked, around, there) = (Split(name), Split(question), Split(place));
         var member = place[(place.LastIndexOf(' ') + 1)..];
         var last = Split(member);
+        // The index of one of the fleets is a fleet's index.
+        if (last.Count == 0)
+            last = Split(place[..^member.Length].TrimEnd().Split(' ')[^1]);
         // Lists and tables are kept by the ids of what is in them.
         var hasIds =
             member.EndsWith(Id, StringComparison.Ordinal)
             || place.Count(letter => letter == ' ') < 2;
         var soundsAlike = last.Any(word => IsIn(word, asked));
+        // A guild's skills aren't the player's own.
+        var part = question[..(question.IndexOf('.') + 1)].TrimEnd('.');
+        var isPart = part.Length > 0 && place.StartsWith(part, StringComparison.Ordinal);
         return Math.Pow(
             3,
             (
@@ -234,6 +270,7 @@ internal sealed partial class Hints
             )
                 // What he has is likelier than what there is, unless a kind is asked for.
                 + (common.ContainsKey(place) == isType ? 0 : -2)
+                + (isPart ? 2 : 0)
                 + last.Sum(word => IsIn(word, asked) ? 3 : -1)
                 + there.Sum(word => IsIn(word, around) ? 1 : -0.5)
         );
@@ -241,15 +278,19 @@ internal sealed partial class Hints
 
     /// <summary>Names write words together or apart, and in the plural or not.</summary>
     private static bool IsIn(string word, HashSet<string> words) =>
-        words.Contains(word)
-        || word.Length > 3 && words.Any(each => each.Contains(word) || word == each + "s");
+        words.Contains(word) || word.Length > 3 && words.Any(each => each.Contains(word));
 
     private static HashSet<string> Split(string name) =>
         [
             .. Word()
                 .Matches(name)
                 .Select(word => word.Value.ToLowerInvariant())
-                .Where(word => !silent.Contains(word)),
+                .Where(word => !silent.Contains(word))
+                .Select(word =>
+                    word.EndsWith("ies", StringComparison.Ordinal) ? $"{word[..^3]}y"
+                    : word.EndsWith('s') && word.Length > 3 ? word[..^1]
+                    : word
+                ),
         ];
 
     [GeneratedRegex("[A-Z]?[a-z]+")]

@@ -64,7 +64,7 @@ internal sealed class LongPlay : IDisposable
         }
         var settlers = new Settlers(Server);
         foreach (var player in this.players)
-            settlers.Settle(player, random.Next(1, 31));
+            settlers.Settle(player, random.Next(1, 31), random);
         Help();
         hints = new Hints(random, Server.Tables, findings.Luck);
         orders = new Orders(Server, hints, random, findings);
@@ -87,7 +87,12 @@ internal sealed class LongPlay : IDisposable
     public void Play()
     {
         for (var turns = random.Next(1, 8); turns > 0; turns--)
-            orders.Give(players[random.Next(players.Count)], random.Next(3, 20));
+        {
+            var player = players[random.Next(players.Count)];
+            if (random.Next(3) == 0)
+                Settlers.Muster(Server, player);
+            orders.Give(player, random.Next(3, 20));
+        }
         if (random.Next(20) == 0)
             Help();
         if (random.Next(8) == 0)
@@ -110,7 +115,7 @@ internal sealed class LongPlay : IDisposable
         foreach (var friends in players.Chunk(FriendsInGuild))
         {
             Settlers.Unite(Server, friends);
-            Settlers.Raise(Server, friends[0]);
+            Settlers.Raise(Server, friends[0], random);
         }
     }
 
@@ -238,5 +243,11 @@ internal sealed class LongPlay : IDisposable
     {
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
+        // The server notes on a thread of its own that he has left. No game time may pass by that.
+        var isNoted = SpinWait.SpinUntil(
+            () => players.TrueForAll(player => Server.Find(player.Id) == null),
+            TestCore.Patience
+        );
+        Assert.True(isNoted, "the server still has a player who has left");
     }
 }

@@ -8,6 +8,9 @@ internal sealed class Order
     private const string List = "_list";
     private const int MostInList = 6;
 
+    /// <summary>What it counts that the server went on to ask for something else.</summary>
+    private const double Passed = 0.2;
+
     private const string Values = "values";
     private const string Map = "map";
     private static readonly string[] forms = [Values, Values, Values, Map, "things"];
@@ -18,22 +21,28 @@ internal sealed class Order
     private readonly HashSet<(string Name, string Place)> choices = [];
 
     /// <param name="known">What it says in any case.</param>
+    /// <param name="subject">What it may be about; else the same as what went well last.</param>
     public Order(
         string route,
         Hints hints,
         Random random,
-        IEnumerable<KeyValuePair<string, JsonData>>? known = null
+        IEnumerable<KeyValuePair<string, JsonData>>? known = null,
+        JsonData? subject = null
     )
     {
         (Route, this.hints, this.random) = (route, hints, random);
         foreach (var (name, value) in known ?? [])
             this.known[name] = value;
-        Body = Describe(null);
+        Subject = random.Next(2) == 0 ? subject ?? hints.Former?.Subject : null;
+        Body = Describe(Subject, isWhole: true);
     }
 
     public string Route { get; }
 
     public JsonData Body { get; }
+
+    /// <summary>The thing that it is about.</summary>
+    public JsonData? Subject { get; private set; }
 
     /// <summary>Whether it has words, lists or long numbers where the server may look for others, as no client of ours does.</summary>
     public bool IsOfGuessedKind { get; private set; }
@@ -42,6 +51,9 @@ internal sealed class Order
 
     /// <summary>One like it, once it was refused. The server asks for one thing after the other, so it was the last one that it didn't like.</summary>
     public Order Otherwise() => After(Body.Members.SkipLast(1));
+
+    /// <summary>The same once more; only what the server didn't ask for yet is still to be made up.</summary>
+    public Order Again() => After(Body.Members);
 
     /// <summary>The same about what comes next: the fourth stage after the third, or one more.</summary>
     public Order Further()
@@ -66,17 +78,17 @@ internal sealed class Order
                 Route,
                 name,
                 place,
-                isAccepted ? 2
-                    : last.StartsWith(name, StringComparison.Ordinal) ? 0.6
-                    : 1.2
+                isAccepted ? 1
+                    : last.StartsWith(name, StringComparison.Ordinal) ? 0
+                    : Passed
             );
     }
 
     private Order After(IEnumerable<KeyValuePair<string, JsonData>> known) =>
-        new(Route, hints, random, known) { IsOfGuessedKind = IsOfGuessedKind };
+        new(Route, hints, random, known, Subject) { IsOfGuessedKind = IsOfGuessedKind };
 
     /// <summary>Mostly it is about one thing, and what else it says of that is true.</summary>
-    private JsonData Describe(JsonData? subject)
+    private JsonData Describe(JsonData? subject, bool isWhole = false)
     {
         return JsonData.NewObject(name =>
         {
@@ -84,12 +96,14 @@ internal sealed class Order
                 return accepted;
             if (name.EndsWith(List, StringComparison.Ordinal))
                 return DescribeAll(name[..^List.Length], subject);
-            if (subject?[name] is { IsArray: false, IsObject: false } own && random.Next(4) > 0)
+            if (hints.Tell(subject, name) is { } own && random.Next(4) > 0)
                 return own;
             if (random.Next(4) == 0 && hints.Recall(name) is { } same)
                 return same;
             var (value, thing) = Choose(name, 1).Single();
             subject ??= thing;
+            if (isWhole)
+                Subject = subject;
             // Often the next one is due: the wave after the last that was beaten.
             return value.Kind == JsonKind.Integer && random.Next(8) == 0
                 ? value.ToInt64() + 1

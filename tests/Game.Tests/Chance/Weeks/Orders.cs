@@ -32,6 +32,9 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         ProtocolRoute.USER_BAG_INFO,
     ];
 
+    /// <summary>Of so many other refusals one takes the place of what a player has in mind.</summary>
+    private const int WishLasts = 10;
+
     /// <summary>More units than a fight has.</summary>
     private const int MostUnits = 400;
 
@@ -49,32 +52,67 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
     /// <summary>What went well last for each player.</summary>
     private readonly Dictionary<int, Order> last = [];
 
+    /// <summary>What each player was refused and wants still.</summary>
+    private readonly Dictionary<int, Order> wishes = [];
+
+    /// <summary>What each player was answered last, by route.</summary>
+    private readonly Dictionary<int, Dictionary<string, JsonData>> told = [];
+
     /// <summary>One player orders some things, one after the other.</summary>
     public void Give(Player player, int count)
     {
         LookAround(player);
+        AskAgain(player);
         for (; count > 0; count--)
         {
             hints.Former = last.GetValueOrDefault(player.Id);
             var order =
                 hints.Former != null && random.Next(3) == 0
                     ? hints.Former.Further()
-                    : new Order(ChooseAfter(hints.Former?.Route ?? ""), hints, random);
-            if (
-                seldom.Contains(order.Route) && random.Next(SeldomIs) > 0
-                || Try(player, order) is not { } accepted
-            )
+                    : new Order(ChooseFor(player), hints, random);
+            if (seldom.Contains(order.Route) && random.Next(SeldomIs) > 0)
                 continue;
-            last[player.Id] = accepted;
-            if (player.Fight is { Referee.IsDecided: false } && random.Next(4) > 0)
+            if (Try(player, ref order))
             {
-                EndFight(player);
-                Try(
-                    player,
-                    new Order($"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}", hints, random)
-                );
+                GoOn(player, order);
+                AskAgain(player);
             }
+            else if (
+                findings.IsRare(order.Route)
+                && !seldom.Contains(order.Route)
+                && (!wishes.ContainsKey(player.Id) || random.Next(WishLasts) == 0)
+            )
+                wishes[player.Id] = order;
         }
+    }
+
+    /// <summary>Who was refused what few ever got asks for it again as soon as something has changed.</summary>
+    private void AskAgain(Player player)
+    {
+        if (!wishes.TryGetValue(player.Id, out var wish))
+            return;
+        hints.Former = last.GetValueOrDefault(player.Id);
+        var order = wish.Again();
+        if (!Give(player, order).IsOk)
+            return;
+        wishes.Remove(player.Id);
+        LookAround(player);
+        GoOn(player, order);
+    }
+
+    /// <summary>A player got what he asked for. Fights are mostly fought at once.</summary>
+    private void GoOn(Player player, Order order)
+    {
+        last[player.Id] = order;
+        if (player.Fight is not { Referee.IsDecided: false } || random.Next(4) == 0)
+            return;
+        EndFight(player);
+        var damage = new Order(
+            $"{(int)enumLuaOpCodeGame.C2M_FIGHT_REFRESH_SHIP_HP}",
+            hints,
+            random
+        );
+        Try(player, ref damage);
     }
 
     private void LookAround(Player player)
@@ -83,7 +121,27 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         hints.See(player.State);
         if (server.Guilds.Of(player) is { } guild)
             hints.See(guild.State, "union");
+        foreach (var (route, answer) in told.GetValueOrDefault(player.Id) ?? [])
+            hints.Hear(route, answer);
     }
+
+    /// <summary>Answers are for the next orders, too.</summary>
+    private void Hear(Player player, string route, JsonData? answer)
+    {
+        hints.Hear(route, answer);
+        if (answer is not { Count: > 0 })
+            return;
+        if (!told.TryGetValue(player.Id, out var lately))
+            told.Add(player.Id, lately = []);
+        lately[route] = answer;
+    }
+
+    private string ChooseFor(Player player) =>
+        ChooseAfter(
+            wishes.TryGetValue(player.Id, out var wish) && random.Next(3) == 0
+                ? wish.Route
+                : hints.Former?.Route ?? ""
+        );
 
     /// <summary>Who has begun something mostly goes on with it, and rather with what goes well.</summary>
     private string ChooseAfter(string former)
@@ -102,8 +160,9 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         return random.Next(3) == 0 || findings.ShareOf(one) > findings.ShareOf(other) ? one : other;
     }
 
-    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often; null when nothing was accepted.</summary>
-    private Order? Try(Player player, Order order)
+    /// <summary>Who is refused tries it otherwise, until he has heard the same answer too often.</summary>
+    /// <param name="order">Becomes the last one that he tried.</param>
+    private bool Try(Player player, ref Order order)
     {
         var answer = default(Reply);
         while (true)
@@ -113,16 +172,16 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
             order.Learn(reply.IsOk);
             if (reply.IsOk)
                 LookAround(player);
-            hints.See(reply.Result);
+            Hear(player, order.Route, reply.Result);
             if (reply.IsOk)
             {
                 if (Wealth.Of(player).IsGiftAfter(before))
                     TakeAgain(player, order);
-                return order;
+                return true;
             }
             var isSame = (reply.Code, reply.Error) == (answer.Code, answer.Error);
             if (order.Body.Count == 0 || isSame && random.Next(8) == 0)
-                return null;
+                return false;
             answer = reply;
             order = random.Next(6) > 0 ? order.Otherwise() : new Order(order.Route, hints, random);
         }

@@ -5,6 +5,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Fights;
 using Saltmere.Practice.Game.Guilds;
 
 namespace Saltmere.Game.Tests.Chance.Weeks;
@@ -16,8 +17,14 @@ internal sealed class Settlers
     private const int Wealth = 60_000;
     private const int Alike = 4;
     private const int GuildLevel = 5;
-    private const int Pieces = 10;
+    private const int Pieces = 50;
     private const int MostDeeds = 20;
+
+    /// <summary>Ships of a guild's fleet.</summary>
+    private const int Sisters = 4;
+
+    /// <summary>One in so many buildings is still to be built.</summary>
+    private const int Gaps = 8;
 
     /// <summary>All that tasks ask for.</summary>
     private static readonly int[] deeds =
@@ -58,7 +65,8 @@ internal sealed class Settlers
         DataPool.Instance.OnPlayerLogout();
     }
 
-    public void Settle(Player player, int level)
+    /// <param name="random">Leaves some buildings for later.</param>
+    public void Settle(Player player, int level, Random? random = null)
     {
         var request = new Request(player, "", new JsonData(), null!, server);
         lock (server.Turn)
@@ -68,7 +76,12 @@ internal sealed class Settlers
                 role["level"] = level;
                 Fill(role);
                 home["island_list"] = Place(islands, "island_id");
-                home["build_list"] = Place(buildings, "build_id");
+                home["build_list"] = Place(
+                    buildings.FindAll(building =>
+                        building.Int("type") == BUILD_TYPE.COMMAND_POST || random?.Next(Gaps) != 0
+                    ),
+                    "build_id"
+                );
                 var yards = server.Tables.ShipProductPoint().GetListItem((level + 1) / 2)!.Values;
                 var kinds = yards.SelectMany(yard => yard.Item.Elements()).ToList();
                 for (var i = 0; i < Ships; i++)
@@ -190,8 +203,34 @@ internal sealed class Settlers
                 })
         );
 
+    /// <summary>Has a fleet of his own and one for his guild ready. By chance few ships have arms, and fewer sail together.</summary>
+    public static void Muster(GameServer server, Player player)
+    {
+        var ready = player["ship"]
+            ["ship_list"]
+            .Elements()
+            .Where(ship => OwnFleet.IsArmed(ship) && ship.Int("hp") > 0 && !Shipyard.IsInUse(ship))
+            .Select(ship => ship["ship_id"]!)
+            .Take(1 + Sisters)
+            .ToList();
+        var own = ready.Take(1).Select(id => new JsonData { ["ship_id"] = id, ["position"] = 1 });
+        Set(ProtocolRoute.FLEET_SET, JsonData.NewArray(own));
+        Set(ProtocolRoute.UNION_FLEET_SET, JsonData.NewArray(ready.Skip(1)));
+
+        void Set(string route, JsonData ships)
+        {
+            if (ships.Count > 0)
+                Act(
+                    server,
+                    player,
+                    new JsonData { ["fleet_index"] = 1, ["fleet_ship_list"] = ships },
+                    server.Routes.Find(route)!
+                );
+        }
+    }
+
     /// <summary>Makes a new guild into one that has worked for long.</summary>
-    public static void Raise(GameServer server, Player member) =>
+    public static void Raise(GameServer server, Player member, Random random) =>
         Act(
             server,
             member,
@@ -199,16 +238,18 @@ internal sealed class Settlers
             request =>
                 request.Change(() =>
                 {
-                    if (server.Guilds.Of(member) is not { Site: 0 } guild)
-                        return Reply.Refuse("no guild, or one that builds");
+                    if (server.Guilds.Of(member) is not { } guild)
+                        return Reply.Refuse("no guild");
+                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
+                        guild.AddPieces(technology, Pieces);
                     foreach (var building in server.Tables.UnionBuild().GetConfig().Keys)
                         if (
-                            guild.LevelOf(building) < GuildLevel
+                            guild.Site != building
+                            && guild.LevelOf(building) < GuildLevel
+                            && random.Next(Gaps) > 0
                             && guild.BuildingRow(building, GuildLevel) != null
                         )
                             guild.SetBuilding(building, GuildLevel, 0);
-                    foreach (var technology in server.Tables.TechnologyUnion().GetConfig().Keys)
-                        guild.AddPieces(technology, Pieces);
                     GuildNews.TellBuildings(request, guild);
                     return Reply.Ok();
                 })
