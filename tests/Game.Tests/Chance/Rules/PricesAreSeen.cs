@@ -52,7 +52,7 @@ internal sealed partial class PricesAreSeen : PlayRule
         foreach (var (currency, before, paid) in payments)
             if (
                 !seen.Any(sight =>
-                    sight.Owned[currency] <= before
+                    (sight.Repeats || sight.Owned[currency] <= before)
                     && sight.Amounts.Any(amount => IsPrice(amount, paid))
                 )
             )
@@ -65,6 +65,7 @@ internal sealed partial class PricesAreSeen : PlayRule
             new Sight(
                 Clock.Now,
                 Read(game.Core.World),
+                game.Core.World.FindAll<Button>().Exists(button => button.Repeats),
                 Currencies.ToDictionary(
                     pair => pair.Key,
                     pair => pair.Value(DataPool.Instance.roleDataMgr)
@@ -92,9 +93,11 @@ internal sealed partial class PricesAreSeen : PlayRule
     private static partial Regex Separator();
 
     /// <summary>What the player had before him, and what he believed to own.</summary>
+    /// <param name="Repeats">Whether a button was there that is meant to be tapped on and on.</param>
     private sealed record Sight(
         double Time,
         HashSet<(long Number, int Unit)> Amounts,
+        bool Repeats,
         Dictionary<string, long> Owned
     );
 }
