@@ -61,13 +61,17 @@ public sealed partial class FightReplayManager
         GuideDataManager.Instance.OnFightEnd();
     }
 
-    /// <summary>Asks whether he really gives up, while the fight goes on.</summary>
+    /// <summary>Asks whether he really gives up, while the fight goes on. A raid with a star is won already.</summary>
     public void OnExitFight()
     {
         var texts = Localization.Instance;
         question = UIMessageUtil.ShowMsgBoxEx(
             texts.GetString(Language.STORE_BUFF_CHECK_TITLE),
-            texts.GetString(Language.CONFIRM_EXIT_FIGHT)
+            texts.GetString(
+                fight?.DataSources.GetStar() > 0
+                    ? Language.RAID_END_NOW
+                    : Language.CONFIRM_EXIT_FIGHT
+            )
         );
         question?.SetBtnConfirmTitle(texts.GetString(Language.CONTINUE_FIGHT_TITLE));
         question?.SetBtnCancelTitle(texts.GetString(Language.EXIT_FIGHT_TITLE));

@@ -35,7 +35,7 @@ public sealed class CarbonProcess : FightProcessBase
         var power = JsonUtil
             .GetValues(fight.JsonAttacker, "ship_list")
             .SelectMany(group => JsonUtil.GetValues(group, "ships"))
-            .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
+            .Sum(PowerOf);
         var needed =
             ConfigManager.GetInstance().CarbonIsland().GetItem(fight.CarbonID)?.RecommendPower ?? 0;
         window.Advise(
@@ -53,6 +53,14 @@ public sealed class CarbonProcess : FightProcessBase
             FightConditionType.LimitTimeToProtectBuilding => Language.LOST_BATTERY,
             _ => null,
         };
+
+    /// <summary>A ship counts with what was left of her hull when she sailed, as where the player chooses the stage.</summary>
+    private static int PowerOf(JsonData ship) =>
+        (int)(
+            JsonUtil.GetInt64(ship, "fight_power", 0)
+            * JsonUtil.GetInt64(ship, "remain_hp", 0)
+            / Math.Max(1, JsonUtil.GetInt64(ship, "hp", 0))
+        );
 
     private static int? MissionOf(int campaign) =>
         ConfigManager

@@ -90,7 +90,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
             var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
             m_RecommandPowerText!.Text = $"{enough}";
             FleetPower!.Text = FleetPlan.Compare(enough);
-            m_ConsumeOilText!.SetValue(row.ConsumeOil);
+            m_ConsumeOilText!.SetValue(FleetPlan.Oil);
         }
         foreach (var marker in Kinds.Concat(Rewards))
             marker?.SetActive(false);

@@ -69,6 +69,7 @@ public enum Refusal
     PlacesFilled = 31603,
     Factory = 31604,
     Unfit = 31605,
+    LargestRoom = 31606,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

@@ -28,6 +28,32 @@ public sealed class ArenaFleetTests : IDisposable
     public void Points_are_short(int score, string text) =>
         Assert.Equal(text, new ArenaBaseInfo(new JsonData { ["score"] = score }).GetScore());
 
+    /// <summary>Each step pays once, so a fall brings none back.</summary>
+    [Theory]
+    [InlineData(2, 30, 0, 0)]
+    [InlineData(2, 30, 2, 30)]
+    [InlineData(3, 60, 2, 30)]
+    public void The_next_reward_lies_above_the_best_place(int section, int place, int best, int at)
+    {
+        var info = new ArenaBaseInfo(
+            new JsonData
+            {
+                ["section"] = section,
+                ["section_rankings"] = place,
+                ["max_section"] = best,
+                ["max_section_rankings"] = at,
+            }
+        );
+        Assert.Equal(
+            Localization.Instance.GetStringFormat(
+                Language.ARENA_RECORD_TIP,
+                ArenaBaseInfo.NameOf(2),
+                20
+            ),
+            info.GetNextAvalableRewardTip()
+        );
+    }
+
     /// <summary>Whoever attacked and whoever won, the player reads what it means for him.</summary>
     [Theory]
     [InlineData(true, true, true, Language.ARENA_RECORD_WIN_RESULT)]

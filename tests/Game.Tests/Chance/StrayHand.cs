@@ -24,6 +24,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
 
+    /// <summary>Asked before somebody leaves a fight.</summary>
+    private static readonly int[] Farewells = [Language.CONFIRM_EXIT_FIGHT, Language.RAID_END_NOW];
+
     private readonly Dictionary<string, int> tried = [];
     private readonly Queue<string> trail = [];
     private string goal = "";
@@ -61,7 +64,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         else if (
             !isGoingBack
             && WholeGame.Box is { } fight
-            && IsAsked(fight, Language.CONFIRM_EXIT_FIGHT)
+            && Farewells.Any(text => IsAsked(fight, text))
         )
             fight.btnOk!.Click();
         else if (!GoOn())

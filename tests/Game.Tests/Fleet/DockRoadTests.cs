@@ -139,6 +139,7 @@ public sealed class DockRoadTests : IDisposable
         hand.Tap((tile as UIDockListCell)?.BtnSell ?? World.Find("BtnSell")!.Get<Button>());
         hand.Tap(World.FindFirst<UIShipSoldWindow>()!.btnYes);
         game.Await(() => !Ships.Exists(each => each.ShipId == ship), "her sale");
+        Assert.Contains("You got Gold ", World.FindFirst<UITipWindow>()!.TipText);
         game.Run(1);
         Assert.Single(World.FindAll<DockTile>(), each => each.Object.IsActiveInTree);
         LoginGame.Instance.LogoutGame(true);

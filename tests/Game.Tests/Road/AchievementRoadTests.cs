@@ -80,6 +80,9 @@ public sealed class AchievementRoadTests
             () => world.FindFirst<UIPVEIslandInfoWindow>() is { CarbonId: 10101 },
             "the way to the first stage"
         );
+        game.Run(0.2);
+        // What his own fleet burns on the way.
+        Assert.Equal("100", world.FindFirst<UIPVEIslandInfoWindow>()!.m_ConsumeOilText!.Text);
 
         // An island that isn't open yet lies behind the last open one.
         EventEmitter.Instance.Emit(

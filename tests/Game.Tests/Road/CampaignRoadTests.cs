@@ -83,6 +83,24 @@ public sealed class CampaignRoadTests
         Assert.Equal(1, kept["carbon"]["carbon_group_reward_get_state"]![0]![0]!.ToInt32());
     }
 
+    [Fact]
+    public void Whoever_loses_with_damaged_ships_hears_how_weak_they_were()
+    {
+        using var game = new WholeGame();
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+        {
+            foreach (var ship in player["ship"]["ship_list"]!.Items)
+                ship["hp"] = 1;
+        });
+        CampaignAttack.Begin(FirstStage, 1);
+        AwaitResult(game);
+        Assert.Equal(
+            Localization.Instance.GetStringFormat(Language.FIGHT_LOST_WEAK, 0, 2000),
+            Result!.Advice!.Text
+        );
+    }
+
     private static void AwaitIsland(WholeGame game, int stage)
     {
         AwaitBehindRise(game, () => Island != null, $"the island before stage {stage + 1}");
@@ -181,6 +199,12 @@ public sealed class CampaignRoadTests
     /// <summary>Fights it out at full speed, and ends each talk at once.</summary>
     internal static void FightItOut(WholeGame game)
     {
+        AwaitResult(game);
+        Result!.BackBtn!.Click();
+    }
+
+    private static void AwaitResult(WholeGame game)
+    {
         game.Await(() => game.Scene == "FightScene" && Talk != null, "the opening talk");
         var fight = Fight.Current!;
         for (var turns = 0; turns < 2000 && Result == null; turns++)
@@ -192,7 +216,6 @@ public sealed class CampaignRoadTests
         }
         game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
         game.Run(0.5);
-        Result!.BackBtn!.Click();
     }
 
     private static UIDialogueWindown? Talk => World.Current.FindFirst<UIDialogueWindown>();

@@ -96,6 +96,28 @@ public sealed class RaidRoadTests : IDisposable
         Land();
     }
 
+    [Fact]
+    public void Whoever_leaves_a_raid_with_a_star_hears_that_he_has_won()
+    {
+        game.AwaitPort();
+        ComeBackLater(Strengthen);
+        Sail();
+        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
+        game.Await(() => rivals.Count > 0, "the rivals");
+        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        ChooseFleet();
+        Land();
+        Fight.Current!.DataSources.AddFightStar();
+        game.Run(0.5);
+        new Hand(game).Tap(Find<FightReplayManager>()!.ExitBtn);
+        Assert.Equal(
+            Localization.Instance.GetString(Language.RAID_END_NOW),
+            game.Answer(box => box.btnCancel)
+        );
+        game.Await(() => Result is { IsActiveAndEnabled: true }, "the result");
+        Assert.True(Reports.Single().IsVictory);
+    }
+
     private static IReadOnlyList<MailRecordItemData> Reports =>
         DataPool.Instance.mailDataMgr.ListMailRecordData;
 

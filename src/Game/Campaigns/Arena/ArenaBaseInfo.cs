@@ -58,6 +58,13 @@ public sealed class ArenaBaseInfo(JsonData? info)
 
     private HashSet<int> Received => set ??= [.. section_reward_received_list];
 
+    /// <summary>The best place so far; after a fall it lies above the present one.</summary>
+    private (int Section, int Number) Best =>
+        max_section > 0
+        && (max_section, max_section_rankings).CompareTo((section, section_rankings)) < 0
+            ? (max_section, max_section_rankings)
+            : (section, section_rankings);
+
     private ConfigItemRankData? Section =>
         ConfigRankDataService.Instance.GetConfigRankData(section);
 
@@ -94,9 +101,9 @@ public sealed class ArenaBaseInfo(JsonData? info)
             ConfigRankDataService.GetPoints(Section, section_rankings) * 60
         );
 
-    /// <summary>Where the next reward waits; null for whoever has all.</summary>
+    /// <summary>Where the next reward waits; null for whoever has all. Each pays once, so none waits below the best place.</summary>
     public string? GetNextAvalableRewardTip() =>
-        ConfigRankRewardService.Instance.GetFirstAvailableRankReward(section, section_rankings)
+        ConfigRankRewardService.Instance.GetFirstAvailableRankReward(Best.Section, Best.Number)
             is { } next
             ? Localization.Instance.GetStringFormat(
                 Language.ARENA_RECORD_TIP,

@@ -45,7 +45,7 @@ public sealed class UIShipSoldWindow : UIWindow
         );
 
     public void TellGains() =>
-        UITipUtil.Show(Localization.Instance.GetString(Language.TIP_SELLSHIPGET) + CellTip);
+        UITipUtil.Show($"{Localization.Instance.GetString(Language.TIP_SELLSHIPGET)} {CellTip}");
 
     public void OnBtnYesClick()
     {
