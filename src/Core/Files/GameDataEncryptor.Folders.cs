@@ -123,9 +123,17 @@ public sealed partial class GameDataEncryptor
             );
             return;
         }
+        var target = LowerCaseName(dstpath);
+        // The target is emptied first, and filled with all that is in the source.
+        if (Holds(target, srcpath) || Holds(srcpath, target))
+        {
+            DebugHelp.LogError(
+                $"[ERROR][EncryptDir] srcpath [{srcpath}] and dstpath [{dstpath}] hold one another! Encrypt finished!"
+            );
+            return;
+        }
         try
         {
-            var target = LowerCaseName(dstpath);
             DebugHelp.LogDebug("[EncryptDir] delete folder: {0}.", target);
             DebugHelp.LogDebug("[EncryptDir] creating dst folder: " + target);
             Recreate(target);
@@ -207,6 +215,12 @@ public sealed partial class GameDataEncryptor
         var dot = name.LastIndexOf('.');
         return name == ".ds_store" || dot > 0 && name[dot..] == extension;
     }
+
+    private static bool Holds(string folder, string other) =>
+        Whole(other).StartsWith(Whole(folder), StringComparison.Ordinal);
+
+    private static string Whole(string folder) =>
+        Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
 
     private static void Recreate(string folder)
     {

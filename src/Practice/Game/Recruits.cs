@@ -36,7 +36,12 @@ internal static class Recruits
     }
 
     /// <summary>What a sailor brings along: as many as his type can, each of another kind.</summary>
-    public static JsonData DrawBuffs(ConfigManager tables, int type)
+    /// <param name="known">Skills that he learns only where there is no other.</param>
+    public static JsonData DrawBuffs(
+        ConfigManager tables,
+        int type,
+        IReadOnlySet<int>? known = null
+    )
     {
         var left = tables
             .Sailor()
@@ -52,7 +57,8 @@ internal static class Recruits
             i--
         )
         {
-            var buff = Lots.Draw(left, row => row.GetProbability);
+            var news = left.FindAll(row => known?.Contains(row.Id) != true);
+            var buff = Lots.Draw(news.Count > 0 ? news : left, row => row.GetProbability);
             drawn.Add(buff.Id);
             left.RemoveAll(row => row.Type == buff.Type);
         }

@@ -72,6 +72,10 @@ public sealed class GameDataEncryptorTests
             Assert.False(Directory.Exists(Path.Combine(output, "setting/.svn")));
             var server = File.ReadAllBytes(Path.Combine(output, "setting/server.ini"));
             Assert.Equal("a=1"u8, cipher.Decrypt(server, out _)!);
+
+            // Without a name the target is the working folder, and would be emptied.
+            cipher.EncryptAssetSubFolders(Path.Combine(root, "more"), "", "");
+            Assert.True(File.Exists(Path.Combine(root, "work/data_other/other.txt")));
         }
         finally
         {

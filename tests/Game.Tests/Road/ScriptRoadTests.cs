@@ -261,6 +261,30 @@ public sealed class ScriptRoadTests(ScriptRoadTests.Port port) : IClassFixture<S
             end, {})
             """
     )]
+    [InlineData(
+        "560, then 1 child",
+        """
+            local strip = game.SceneObject("Strip", game.UIManager.Instance:GetCurrentCanvas().Object)
+            local rows = game.SceneObject("Rows", strip)
+            local row = game.SceneObject("Row", rows)
+            part(row, game.Image)
+            part(game.SceneObject("ExImage_icon", row), game.ExImage)
+            local reward, place = tables:RankReward():GetItemByIndex(0), game.ArenaBaseInfo(game.JsonData.Parse("{}"))
+            reward = reward:Clone()
+            reward.RankNum = 7
+            part(strip, game.UICompetitionRankRewardItem):ShowRankRewards({ reward }, 10, place, nil)
+            seen = ("%d, then %d child"):format(row.Rect.AnchoredPosition.X, rows.ChildCount)
+            strip:Destroy(0)
+            """
+    )]
+    [InlineData(
+        "copied",
+        """
+            local port = game.UIManager.Instance:GetTopWindowSceneObject()
+            port:Clone(port.Parent):DestroyNow()
+            seen = "copied"
+            """
+    )]
     public void A_script_does_what_it_was_promised(string expected, string script)
     {
         using var lua = new LuaState(GameClasses.All, canPatch: true);

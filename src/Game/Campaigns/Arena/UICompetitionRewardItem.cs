@@ -73,6 +73,8 @@ public sealed class UICompetitionRankRewardItem : ArenaRewards
         UICompetitionWindow window
     )
     {
+        // Scripts add it to a strip of their own.
+        itemContent ??= Object.Child(0);
         foreach (var (parts, row) in Entries(rewardList.Count).Zip(rewardList))
         {
             parts.Object.LocalScale = Vector3.One;

@@ -79,6 +79,7 @@ public sealed class UIMainBuildCountDownCell : Component
         set => noCountDown!.Find("Title")!.Get<Label>()!.Text = value;
     }
 
+    [Derived]
     public float FilledValue
     {
         get => filled!.Amount;

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Ships;
@@ -172,9 +173,13 @@ internal sealed class Crew : IRouteGroup
         var id = request.Int(Inventory.Sailor.Id);
         if (Inventory.Find(request.Player, Inventory.Sailor, id) is not { } sailor)
             return Reply.Refuse(Refusal.NothingThere);
+        var known = FightItems.Ids(sailor["buff_list"]).ToHashSet();
+        var learned = Recruits.DrawBuffs(request.Server.Tables, sailor.Int("type"), known);
+        if (known.IsSupersetOf(FightItems.Ids(learned)))
+            return Reply.Refuse("nothing to learn");
         if (!Wallet.Pay(request, "diamond", Const.SAILOR_SKILL_RESET_COST))
             return Reply.Refuse(Refusal.Diamonds);
-        sailor["buff_list"] = Recruits.DrawBuffs(request.Server.Tables, sailor.Int("type"));
+        sailor["buff_list"] = learned;
         request.Tell(Inventory.Sailor, sailor);
         return Reply.Ok("buff_list", sailor["buff_list"]);
     }

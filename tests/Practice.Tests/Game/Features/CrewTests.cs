@@ -236,17 +236,22 @@ public sealed class CrewTests : PlayedServer
             .ToArray();
         Assert.NotEqual(200, Dismiss([.. ids.Reverse()]));
         Assert.Equal(0, Int(Role, "medal"));
-        // For diamonds he learns two skills anew, each of another kind.
-        Role["diamond"] = Const.SAILOR_SKILL_RESET_COST;
-        var learned = Client.Ask(
-            ProtocolRoute.SAILOR_BUFF_RESET,
-            new JsonData { ["sailor_id"] = ids[1] }
-        );
-        Assert.Equal(2, learned.JsonObject!["buff_list"]!.Count);
-        Assert.Equal(0, Int(Role, "diamond"));
+        // For diamonds he learns something new; his two skills are of two kinds.
+        var sailor = Inventory.Find(Player, Inventory.Sailor, ids[1])!;
+        for (var i = 0; i < 5; i++)
+        {
+            Role["diamond"] = Const.SAILOR_SKILL_RESET_COST;
+            var known = Skills();
+            Client.Ask(ProtocolRoute.SAILOR_BUFF_RESET, new JsonData { ["sailor_id"] = ids[1] });
+            Assert.NotEqual(known, Skills());
+            Assert.Equal([1, 2], Skills().Select(id => id / 10));
+            Assert.Equal(0, Int(Role, "diamond"));
+        }
         Assert.Equal(200, Dismiss(ids[1]));
         Assert.Equal(5, Int(Role, "medal"));
         Assert.Equal(1, Player["sailor"]["sailor_list"]!.Count);
+
+        IEnumerable<int> Skills() => [.. FightItems.Ids(sailor["buff_list"]).Order()];
     }
 
     private static int Int(JsonData? data, string name) => JsonUtil.GetInt32(data, name, 0);

@@ -257,6 +257,29 @@ public sealed class WorldTests : PlayedServer
             Ask(ProtocolRoute.PVP_REFRESH, ("island_id", 1), ("is_refresh_all", 0));
     }
 
+    /// <summary>He pays for another one, not for whom he has just sent away.</summary>
+    [Fact]
+    public void Rivals_who_were_sent_away_come_back_only_when_there_is_nobody_else()
+    {
+        var rows = Enumerable.Range(101, 6).Select(id => $"{id};Cole;[301]");
+        Tables.ArenaRobot().Fill("Id;Name;ShipList", [.. rows]);
+        OpenSea();
+        Player["role"]["diamond"] = 10_000;
+        var met = new List<int> { Offered() };
+        while (met.Count < 6)
+            met.Add(Change());
+        Assert.Distinct(met);
+        Assert.NotEqual(met[^1], Change());
+
+        int Change()
+        {
+            Ask(ProtocolRoute.PVP_REFRESH, ("island_id", 1), ("is_refresh_all", 0));
+            return Offered();
+        }
+
+        int Offered() => JsonUtil.GetInt32(Rivals()[0], "enemy_id", 0);
+    }
+
     private void OpenSea() =>
         Player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
 

@@ -12,6 +12,9 @@ internal sealed class RaidTargets : IRouteGroup
     /// <summary>Clients count down from the last change of ports to the next one.</summary>
     private const int Day = 86400;
 
+    /// <summary>Whom the player has sent away since midnight.</summary>
+    private const string Sent = "pvp_sent_list";
+
     public void AddTo(Routes routes)
     {
         routes.AddChange(
@@ -39,6 +42,7 @@ internal sealed class RaidTargets : IRouteGroup
             own["pvp_refresh_time"] = refreshed;
             own["pvp_manual_refresh_count"] = 0;
             own["pvp_island_list"] = JsonData.NewArray();
+            own[Sent] = JsonData.NewArray();
         }
         var places = Seas.Open(request).SelectMany(sea => FightItems.Ids(sea.PvpIslandList));
         foreach (var place in places)
@@ -86,14 +90,15 @@ internal sealed class RaidTargets : IRouteGroup
             .GetValues(request.Player["pvp_island"], "pvp_island_list")
             .FirstOrDefault(each => each.Int("pvp_island_id") == place);
 
-    private static GuardedPort? Choose(Request request) =>
-        Opponents.Choose(
-            request,
-            JsonUtil
-                .GetValues(request.Player["pvp_island"], "pvp_island_list")
-                .Select(EnemyOf)
-                .ToHashSet()
-        );
+    /// <summary>Nobody who is offered already; whom he has sent away only when there is no other.</summary>
+    private static GuardedPort? Choose(Request request)
+    {
+        var own = request.Player["pvp_island"];
+        var offered = JsonUtil.GetValues(own, "pvp_island_list").Select(EnemyOf).ToHashSet();
+        var sent = JsonUtil.GetValues(own, Sent).Select(id => id.ToInt32());
+        return Opponents.Choose(request, offered.Union(sent).ToHashSet())
+            ?? Opponents.Choose(request, offered);
+    }
 
     private static JsonData Describe(int place, GuardedPort port) =>
         new()
@@ -127,6 +132,7 @@ internal sealed class RaidTargets : IRouteGroup
             var price = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST);
             if (!Wallet.Pay(request, "diamond", price))
                 return Reply.Refuse(Refusal.Diamonds);
+            (own[Sent] ??= JsonData.NewArray()).Add(EnemyOf(offered));
             if (Choose(request) is not { } other)
                 return Reply.Refuse(Refusal.NobodyThere);
             own["pvp_manual_refresh_count"] = ++count;
