@@ -4,6 +4,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Game;
 using Saltmere.Practice.Game;
 using Saltmere.Practice.Game.Guilds;
+using Saltmere.Practice.Game.GuildWar;
 
 namespace Saltmere.Practice.Tests.Game;
 
@@ -58,6 +59,19 @@ public sealed class GuildTests : PlayedGuild
         Restart();
         Assert.Equal(1, Server.Guilds.Find(guild)!.President!.Title);
         Assert.False(Server.Guilds.Find(guild)!.IsPlayed);
+    }
+
+    [Fact]
+    public void A_guild_that_ends_takes_the_reports_of_its_fights_along()
+    {
+        Found("Anna's", "ANN");
+        var guild = Own.Id;
+        foreach (var each in (int[])[guild, guild * 10])
+            WarReports.Keep(Server, each, 1, new JsonData());
+        Assert.Equal(200, Ask(ProtocolRoute.GUILD_QUIT));
+        Assert.Null(Server.Guilds.Find(guild));
+        Assert.Null(WarReports.Find(Server, guild, 1));
+        Assert.NotNull(WarReports.Find(Server, guild * 10, 1));
     }
 
     [Fact]

@@ -61,8 +61,16 @@ public sealed partial class UploadHelper
     public void UploadClientLogToOrbekStorage(bool bShowTipOnComplete)
     {
         DebugHelp.LogApp("UploadClientLogToOrbekStorage.");
-        if (CopyLog($"{Hero.role_orbek_id}_{Account}") is { } copy)
-            UploadFileToOrbekStorage(copy, bShowTipOnComplete);
+        App.Instance!.AppStartRoutine(Steps($"{Hero.role_orbek_id}_{Account}"));
+
+        IEnumerator Steps(string name)
+        {
+            string? copy = null;
+            // The game would stand still for as long as a full log takes.
+            yield return new OrbekWaitForThreadedTask(() => copy = CopyLog(name));
+            if (copy != null)
+                UploadFileToOrbekStorage(copy, bShowTipOnComplete);
+        }
     }
 
     public void UploadFileToOrbekStorage(string file, bool bShowTipOnComplete)

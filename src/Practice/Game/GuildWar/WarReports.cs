@@ -42,6 +42,15 @@ internal static class WarReports
         }
     }
 
+    /// <summary>The guild is gone, and nobody can ask for its fights any more.</summary>
+    public static void Delete(GameServer server, int guild)
+    {
+        var folder = Path.GetDirectoryName(PathOf(server, guild, 0))!;
+        if (Directory.Exists(folder))
+            foreach (var file in Directory.GetFiles(folder, $"{guild}-*.json"))
+                File.Delete(file);
+    }
+
     /// <summary>The reports that a member has put away.</summary>
     public static HashSet<int> Hidden(WarState war, int uid) =>
         [.. JsonUtil.GetValues(war.Part(HiddenList), $"{uid}").Select(id => id.ToInt32())];

@@ -267,14 +267,14 @@ internal sealed class Membership : IRouteGroup
 
     private static void Leave(Request request, Guild guild)
     {
-        var (player, book) = (request.Player, request.Server.Guilds);
+        var player = request.Player;
         var wasPresident = guild.President!.Id == player.Id;
         guild.Remove(player.Id);
         WarWeek.Leave(request, guild, player.Id);
         player[Own]["left"] = ServerTime.Now;
         if (guild.Count == 0)
         {
-            book.Remove(guild);
+            End(request, guild);
             Mailbox.Notify(request, player, EndedMail, guild.Name);
         }
         else
@@ -301,8 +301,15 @@ internal sealed class Membership : IRouteGroup
                 Mailbox.Notify(request, member.Person.Port, EndedMail, guild.Name);
         }
         request.Player[Own]["left"] = ServerTime.Now;
-        request.Server.Guilds.Remove(guild);
+        End(request, guild);
         Arrive(request);
         return Reply.Ok();
+    }
+
+    private static void End(Request request, Guild guild)
+    {
+        var id = guild.Id;
+        request.Server.Guilds.Remove(guild);
+        request.Changes.OnceSaved(() => WarReports.Delete(request.Server, id));
     }
 }
