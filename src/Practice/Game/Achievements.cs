@@ -148,6 +148,24 @@ internal static class Achievements
             );
     }
 
+    /// <summary>Counts what was reached of these and hasn't paid as paid, and answers its rewards.</summary>
+    public static List<JsonData> TakeReached(Request request, IEnumerable<int> ids)
+    {
+        var rewards = new List<JsonData>();
+        foreach (var id in ids.Where(id => StateOf(request.Player, id) == Finished))
+        {
+            SetState(request.Player, id, Rewarded);
+            rewards.AddRange(
+                request.Server.Tables.Achievement().GetItem(id)?.Rewards.Elements() ?? []
+            );
+            request.Changes.Tell(
+                enumLuaOpCodeGame.M2C_ACHIEVEMENT_REWARD_GET,
+                new JsonData { ["achieve_id"] = id, ["uid"] = request.Player.Id }
+            );
+        }
+        return rewards;
+    }
+
     /// <summary>Whether a goal of this kind can ever be reached; a task's only if it is counted.</summary>
     public static bool CanReach(int kind, bool isTask = false) =>
         counted.Contains(kind) || !isTask && read.Contains(kind);

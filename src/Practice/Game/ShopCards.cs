@@ -73,16 +73,22 @@ internal static class ShopCards
         return Changed(request);
     }
 
+    /// <summary>Of several only the first in the shop counts, so the others go on after it: each lasts as long as was paid for.</summary>
     private static Reply Strengthen(Request request, JsonData card, long seconds)
     {
         var shop = request.Player["role_shop"];
-        if (ServerTime.Extend(JsonUtil.GetInt64(card, "end_time", 0), seconds) is not { } later)
-            return Reply.Refuse(Refusal.LongEnough);
         var end = JsonUtil.GetInt64(shop, "tonnage_card_end_time", 0);
+        if (ServerTime.Extend(end, seconds) == null)
+            return Reply.Refuse(Refusal.LongEnough);
         if (end <= ServerTime.Now)
             shop["tonnage_card_start_time"] = ServerTime.Now;
-        card["end_time"] = later;
-        shop["tonnage_card_end_time"] = Math.Max(end, later);
+        var places = request.Server.Tables.RoleShop().GetItems().Select(row => row.Id).ToList();
+        var after = InForce(request, Tonnage)
+            .ToLookup(other => places.IndexOf(IdOf(other)) > places.IndexOf(IdOf(card)));
+        card["end_time"] = after[false].Select(EndOf).Append(ServerTime.Now).Max() + seconds;
+        foreach (var other in after[true])
+            other["end_time"] = EndOf(other) + seconds;
+        shop["tonnage_card_end_time"] = after[true].Append(card).Max(EndOf);
         return Changed(request);
     }
 
@@ -90,7 +96,7 @@ internal static class ShopCards
         [
             .. Cards(request.Player)
                 .Items.Where(card =>
-                    JsonUtil.GetInt64(card, "end_time", 0) > ServerTime.Now
+                    EndOf(card) > ServerTime.Now
                     && request.Server.Tables.RoleShop().GetItem(IdOf(card))?.CardType == type
                 ),
         ];
@@ -99,6 +105,8 @@ internal static class ShopCards
         Cards(player).Items.FirstOrDefault(card => IdOf(card) == id);
 
     private static int IdOf(JsonData card) => card.Int("card_id");
+
+    private static long EndOf(JsonData card) => JsonUtil.GetInt64(card, "end_time", 0);
 
     private static JsonData Cards(Player player) => player["role_shop"]["roleshop_card_list"]!;
 

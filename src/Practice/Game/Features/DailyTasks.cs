@@ -54,6 +54,14 @@ internal sealed class DailyTasks : IRouteGroup
             .Select(task => task.Int("task_id"))
             .Concat(own[Completed].Elements().Select(id => id.ToInt32()))
             .ToHashSet();
+        Leftovers.Send(
+            request,
+            own[Offered]
+                .Elements()
+                .Where(IsDone)
+                .Take(Const.DAILY_TASK_REWARD_NUM - own[Completed].Elements().Count)
+                .SelectMany(task => RewardsOf(request, task.Int("task_id")))
+        );
         RemoveAll(request);
         own[Completed] = JsonData.NewArray();
         TellCompleted(request);
@@ -104,11 +112,9 @@ internal sealed class DailyTasks : IRouteGroup
         var own = request.Player[Own];
         var id = request.Int("daily_task_id");
         var task = own[Offered].Elements().FirstOrDefault(each => each.Int("task_id") == id);
-        if (task == null || task.Int("progress") < task.Int("total_progress"))
+        if (task == null || !IsDone(task))
             return Reply.Refuse(Refusal.NothingThere);
-        if (request.Server.Tables.DailyTaskReward().GetListItem(id) is { } rewards)
-            foreach (var reward in rewards.Values)
-                Rewards.Give(request, reward.RewardType, reward.RewardId, reward.RewardNum);
+        Rewards.Give(request, JsonData.NewArray(RewardsOf(request, id)));
         own[Completed]!.Add(id);
         TellCompleted(request);
         if (own[Completed]!.Count >= Const.DAILY_TASK_REWARD_NUM)
@@ -120,6 +126,20 @@ internal sealed class DailyTasks : IRouteGroup
         }
         return Reply.Ok();
     }
+
+    private static bool IsDone(JsonData task) => task.Int("progress") >= task.Int("total_progress");
+
+    private static IEnumerable<JsonData> RewardsOf(Request request, int task) =>
+        request
+            .Server.Tables.DailyTaskReward()
+            .GetListItem(task)
+            ?.Values.Select(reward => new JsonData
+            {
+                ["reward_type"] = reward.RewardType,
+                ["reward_id"] = reward.RewardId,
+                ["reward_num"] = reward.RewardNum,
+            })
+        ?? [];
 
     private static void RemoveAll(Request request)
     {

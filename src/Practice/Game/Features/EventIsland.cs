@@ -34,8 +34,10 @@ internal sealed class EventIsland : IRouteGroup
         );
         routes.Add(ProtocolRoute.HELLDOG_EXIT, request => End(request, fight => fight.Exit()));
         routes.Dues.AddDay(request =>
-            request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request))
-        );
+        {
+            SendLeft(request);
+            request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
+        });
     }
 
     /// <summary>Which weekend it is or was last, and when it ends.</summary>
@@ -71,11 +73,28 @@ internal sealed class EventIsland : IRouteGroup
         };
     }
 
-    private static Reply TakeReward(Request request)
+    /// <summary>The window that pays opens only while the enemies come.</summary>
+    private static void SendLeft(Request request)
     {
-        var number = request.Int("reward_index");
+        var (own, (weekend, _, isOpen)) = (request.Player["helldog"], At(ServerTime.Now));
+        if (isOpen && JsonUtil.GetInt64(own, Weekend, -1) == weekend)
+            return;
+        foreach (var (at, state) in own[Taken].Elements().Index().ToArray())
+            if (
+                state.ToInt32() == 0
+                && RewardOf(request, at + 1) is { } reward
+                && own.Int(Wave) >= reward.Int("score")
+            )
+            {
+                SetTaken(own, at + 1);
+                Leftovers.Send(request, [reward["reward"]![0]!]);
+            }
+    }
+
+    private static JsonData? RewardOf(Request request, int number)
+    {
         var row = request.Server.Tables.WaveStageReward().GetItem(1);
-        var reward = number switch
+        return number switch
         {
             1 => row?.WaveAward1,
             2 => row?.WaveAward2,
@@ -86,14 +105,23 @@ internal sealed class EventIsland : IRouteGroup
             7 => row?.WaveAward7,
             _ => null,
         };
+    }
+
+    private static void SetTaken(JsonData own, int number) =>
+        own[Taken] = JsonData.NewArray(
+            own[Taken]!.Items.Select((state, at) => at == number - 1 ? 1 : state)
+        );
+
+    private static Reply TakeReward(Request request)
+    {
+        var number = request.Int("reward_index");
+        var reward = RewardOf(request, number);
         var own = Own(request.Player);
         if (reward == null || own[Taken]![number - 1]!.ToInt32() != 0)
             return Reply.Refuse("reward");
         if (own.Int(Wave) < reward.Int("score"))
             return Reply.Refuse(Refusal.NotOpenYet);
-        own[Taken] = JsonData.NewArray(
-            own[Taken]!.Items.Select((state, at) => at == number - 1 ? 1 : state)
-        );
+        SetTaken(own, number);
         Game.Rewards.GiveAndShow(request, JsonData.NewArray(reward["reward"]![0]));
         request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
         return Reply.Ok();

@@ -69,7 +69,9 @@ internal sealed class PointTasks : IRouteGroup
         routes.Dues.AddWeek(request =>
         {
             BattlePass.PayReached(request, isOfWeek: true);
-            PayBoxes(request, isOfDay: false);
+            // The last day's points belong to the week, too.
+            CollectAll(request);
+            SendBoxes(request, isOfDay: false);
             Clear(request, WeekPoints, WeekBoxes, PaidOfWeek, OfWeek);
             BattlePass.Offer(request, isOfWeek: true);
         });
@@ -136,7 +138,8 @@ internal sealed class PointTasks : IRouteGroup
     private static void BeginDay(Request request)
     {
         BattlePass.PayReached(request, isOfWeek: false);
-        PayBoxes(request, isOfDay: true);
+        CollectAll(request);
+        SendBoxes(request, isOfDay: true);
         Clear(request, DayPoints, DayBoxes, Paid, OfDay);
         BattlePass.Offer(request, isOfWeek: false);
         BattlePass.Tell(request);
@@ -167,13 +170,10 @@ internal sealed class PointTasks : IRouteGroup
     /// <summary>A finished task pays its points once.</summary>
     private static Reply Collect(Request request)
     {
-        var (own, id) = (request.Player["activity"], request.Int("activetask_id"));
+        var id = request.Int("activetask_id");
         if (
             request.Server.Tables.ActiveTask().GetItem(id) is not { } task
-            || task.HeadquarterLv != own.Int(Group)
-            || HasPaid(request.Player, id, isOfWeek: false)
-            || Counted(request.Player, (task.Sub_type, task.Param1, task.Param2), isOfWeek: false)
-                < task.Num
+            || !IsToCollect(request.Player, task)
         )
             return Reply.Refuse(Refusal.NothingThere);
         SetPaid(request.Player, id, isOfWeek: false);
@@ -184,6 +184,22 @@ internal sealed class PointTasks : IRouteGroup
         Rewards.Give(request, task.Rewards);
         return Reply.Ok();
     }
+
+    /// <summary>Collects the points of all that is done; to be called ahead of <see cref="SendBoxes"/>.</summary>
+    private static void CollectAll(Request request)
+    {
+        foreach (var task in request.Server.Tables.ActiveTask().GetConfig().Values)
+            if (IsToCollect(request.Player, task))
+            {
+                SetPaid(request.Player, task.Id, isOfWeek: false);
+                Rewards.Give(request, task.Rewards);
+            }
+    }
+
+    private static bool IsToCollect(Player player, ConfigItemActiveTask task) =>
+        task.HeadquarterLv == player["activity"].Int(Group)
+        && !HasPaid(player, task.Id, isOfWeek: false)
+        && Counted(player, (task.Sub_type, task.Param1, task.Param2), isOfWeek: false) >= task.Num;
 
     private static Reply OpenBox(Request request, bool isOfDay)
     {
@@ -204,8 +220,8 @@ internal sealed class PointTasks : IRouteGroup
         return Reply.Ok();
     }
 
-    /// <summary>Gives what was earned and not opened; to be called ahead of <see cref="Clear"/>.</summary>
-    private static void PayBoxes(Request request, bool isOfDay)
+    /// <summary>Sends what was earned and not opened; to be called ahead of <see cref="Clear"/>.</summary>
+    private static void SendBoxes(Request request, bool isOfDay)
     {
         var count = request.Player["activity"][isOfDay ? DayBoxes : WeekBoxes].Elements().Count;
         for (var number = 1; number <= count; number++)
@@ -213,7 +229,7 @@ internal sealed class PointTasks : IRouteGroup
                 FindBox(request, number, isOfDay) is var (score, rewards)
                 && PointsOf(request, isOfDay) >= score
             )
-                Rewards.Give(request, rewards);
+                Leftovers.Send(request, rewards.Elements());
     }
 
     /// <summary>

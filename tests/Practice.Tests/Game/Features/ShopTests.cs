@@ -74,6 +74,17 @@ public sealed class ShopTests : PlayedServer
         var end = Role["protect_end_time"]!.ToInt64();
         Assert.InRange(end - ServerTime.Now, 89_900, 90_000);
         Assert.Equal(end, cards.GetCardItemData(51)!.EndTime);
+        // Two days of heavier fleets: the weaker card goes on when the stronger one is over.
+        Assert.InRange(cards.GetCardItemData(62)!.EndTime - ServerTime.Now, 86_300, 86_400);
+        Assert.Equal(
+            86_400,
+            cards.GetCardItemData(61)!.EndTime - cards.GetCardItemData(62)!.EndTime
+        );
+        Assert.Equal(200, Ask(SHOP_BUY_CARD, 61));
+        Assert.Equal(200, Ask(SHOP_USE_CARD, 61));
+        Client.StepUntil(() =>
+            cards.ShipBuffEndTime - cards.GetCardItemData(62)!.EndTime == 172_800
+        );
 
         Role["diamond"] = 10;
         Assert.Equal((int)Refusal.Diamonds, Ask(SHOP_BUY_CARD, 51));

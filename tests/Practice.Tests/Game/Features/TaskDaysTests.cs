@@ -174,7 +174,11 @@ public sealed class TaskDaysTests : PlayedDays
         Wait(8 * Day);
         Assert.Equal(2011, Medals());
 
-        int Medals() => Player["role"].Int("medal");
+        int Medals()
+        {
+            Client.Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE);
+            return Player["role"].Int("medal");
+        }
     }
 
     /// <summary>Logs in, and asks for the tasks as the game does.</summary>

@@ -178,14 +178,21 @@ public sealed class WorldTests : PlayedServer
                 ("attack_position", 500),
                 ("mail_id", report["mail_id"]!.ToInt32())
             );
+    }
 
-        void Away(int hours)
-        {
-            Client.Leave();
-            Client.StepUntil(() => Server.Find(70) == null);
-            Player["pvp_island"]["seen"] = ServerTime.Now - hours * 3600;
-            Client.LogIn(Server);
-        }
+    [Fact]
+    public void The_report_of_an_island_lost_by_night_tells_what_lay_there()
+    {
+        OpenSea();
+        foreach (var rival in Server.Rivals.Ids)
+            Server.Rivals.Find(rival)!["ship"]["ship_list"]![0]!["fight_power"] = 100;
+        Player["res_island"]["held"] = new JsonData { ["11"] = ServerTime.Now - 3 * 3600 };
+        Away(9);
+        var report = Mailbox.Of(Player, Mailbox.Reports)[0];
+        Assert.Equal(11, report["island_type"]!.ToInt32());
+        // The raider came an hour ago.
+        var lost = Assert.Single(report["reward_list"]!.Items);
+        Assert.Equal((RewardType.GOLD, 6000), (lost.Int("reward_type"), lost.Int("reward_num")));
     }
 
     [Fact]
@@ -282,6 +289,14 @@ public sealed class WorldTests : PlayedServer
 
     private void OpenSea() =>
         Player["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
+
+    private void Away(int hours)
+    {
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        Player["pvp_island"]["seen"] = ServerTime.Now - hours * 3600;
+        Client.LogIn(Server);
+    }
 
     private IReadOnlyList<JsonData> Rivals() =>
         JsonUtil.GetValues(

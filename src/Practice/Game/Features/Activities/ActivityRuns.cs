@@ -37,6 +37,13 @@ internal sealed class ActivityRuns : IRouteGroup
         );
         routes.Hear(C2M_PAY_JOIN_ACTIVITY, request => Routes.Change(request, Join));
         routes.Dues.Add(Update);
+        // Those without an end would keep what nobody looks for.
+        routes.Dues.AddWeek(request =>
+        {
+            foreach (var activity in request.Server.Tables.ActivityMenu().GetConfig().Values)
+                if (activity.Time == 0)
+                    SendLeft(request, activity);
+        });
     }
 
     /// <summary>Whether what the player does counts for an activity's goals. Who has to join it, must have.</summary>
@@ -67,6 +74,8 @@ internal sealed class ActivityRuns : IRouteGroup
             var day = DayOf(activity, ServerDay.Today);
             if (activity.Time > 0 && day is { } begun)
                 BeginRun(request, activity, ServerDay.Today.DayNumber - begun);
+            else if (day == null)
+                SendLeft(request, activity);
             var state =
                 day == null || activity.Time == 0 && HasPaidAll(request.Player, activity) ? Closed
                 : activity.Time > 0 && day >= activity.Time / Day ? Collecting
@@ -91,7 +100,15 @@ internal sealed class ActivityRuns : IRouteGroup
         if (runs.Int(Key(activity.Id)) == day)
             return;
         runs[Key(activity.Id)] = day;
+        SendLeft(request, activity);
         Achievements.Forget(request, Goals(activity));
+    }
+
+    /// <summary>Pays what was reached while the activity stood open, as far as the player hasn't collected it.</summary>
+    private static void SendLeft(Request request, ConfigItemActivityMenu activity)
+    {
+        if (IsPaying(request.Player, activity))
+            Leftovers.Send(request, Achievements.TakeReached(request, Goals(activity)));
     }
 
     private static Reply Join(Request request)

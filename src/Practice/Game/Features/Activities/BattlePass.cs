@@ -20,7 +20,6 @@ internal sealed class BattlePass : IRouteGroup
     private const int Higher = 2;
     private const int Daily = 1;
     private const int Weekly = 2;
-    private const int LeftMail = 12601;
 
     private const string Own = "battle_pass_info";
     private const string Season = "batte_pass_season_id";
@@ -247,21 +246,14 @@ internal sealed class BattlePass : IRouteGroup
             .Select(level => RowOf(request, level))
             .OfType<ConfigItembattlePassRewardList>()
             .ToList();
-        var left = reached
-            .SelectMany(row =>
+        Leftovers.Send(
+            request,
+            reached.SelectMany(row =>
                 RewardsOf(row, own, Free)
                     .Concat(own.Int(Vip) == 0 ? [] : RewardsOf(row, own, Higher))
-            )
-            .GroupBy(reward => (reward.Int("reward_type"), reward.Int("reward_id")))
-            .Select(alike => new JsonData
-            {
-                ["reward_type"] = alike.Key.Item1,
-                ["reward_id"] = alike.Key.Item2,
-                ["reward_num"] = alike.Sum(reward => reward.Int("reward_num")),
-            })
-            .ToList();
-        if (left.Count > 0)
-            Mailbox.Give(request, request.Player, LeftMail, JsonData.NewArray(left));
+            ),
+            Leftovers.OfPass
+        );
         foreach (var row in reached)
             own[Taken]![Key(row.Id)] = JsonData.NewArray(
                 1,

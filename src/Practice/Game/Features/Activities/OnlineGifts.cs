@@ -53,13 +53,23 @@ internal sealed class OnlineGifts : IRouteGroup
 
     private static void BeginDay(Request request)
     {
-        request.Player[Own][Seconds] = 0;
-        request.Player["role"][States] = JsonData.NewArray(
-            request.Server.Tables.OnlineReward().GetConfig().Select(_ => (JsonData)0)
+        var (player, midnight) = (request.Player, ServerDay.BeginOf(ServerDay.Today));
+        var playing = request.Server.Find(player.Id);
+        var seconds = Kept(player) + Math.Max(midnight - (playing?.CountedFrom ?? midnight), 0);
+        var states = player["role"][States].Elements();
+        var gifts = request.Server.Tables.OnlineReward().GetConfig();
+        Leftovers.Send(
+            request,
+            gifts
+                .Values.Where(gift =>
+                    gift.Day <= seconds && states.ElementAtOrDefault(gift.Id - 1)?.ToInt32() == 0
+                )
+                .SelectMany(gift => gift.Reward.Elements())
         );
+        player[Own][Seconds] = 0;
+        player["role"][States] = JsonData.NewArray(gifts.Select(_ => (JsonData)0));
         // Who plays through midnight has begun then.
-        if (request.Server.Find(request.Player.Id) is { } playing)
-            playing.CountedFrom = Math.Max(playing.CountedFrom, ServerDay.BeginOf(ServerDay.Today));
+        playing?.CountedFrom = Math.Max(playing.CountedFrom, midnight);
         request.TellRole();
         request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
     }

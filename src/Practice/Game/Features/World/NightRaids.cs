@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Practice.Game.Fights;
@@ -111,12 +112,18 @@ internal static class NightRaids
             guard.Ships.Sum(ship => JsonUtil.GetInt64(ship, "fight_power", 0))
             + (island.Garrison?.BuildPower ?? 0);
         var stars = Stars(power, raider.FleetPower);
+        var loot = JsonData.NewArray();
         if (stars > 0)
         {
+            var hourly = PortSums.Of(request).GetYield(island.Row);
+            if (MinedResource.Held(hourly, time - island.Emptied) is > 0 and var yield)
+                loot.Add(
+                    new JsonData { ["reward_type"] = island.Row.ResType, ["reward_num"] = yield }
+                );
             island.GiveTo(raider);
             Plunder.GivePeace(request.Player);
         }
-        Tell(request, raider, guard, ships, stars, time, JsonData.NewArray(), 0, island.Row.Id);
+        Tell(request, raider, guard, ships, stars, time, loot, 0, island.Row.Id);
     }
 
     /// <summary>Reports a battle that nobody saw: the more stars, the more of the guard and the fewer raiders sank.</summary>
