@@ -196,10 +196,14 @@ public sealed partial class FightReplayManager
     {
         var sources = fight!.DataSources;
         if (Params.iFightType != FightType.HellDog || view is { Focus.IsCalled: true })
+        {
             LookAtAction(atOnce: false);
-        else if (fight.Context.currentFrame % StepsToLookAround == 0 && !IsChoosing)
+            return;
+        }
+        var isAway = view is { IsFollowing: false };
+        if ((isAway || fight.Context.currentFrame % StepsToLookAround == 0) && !IsChoosing)
             LookAtPort(atOnce: false);
-        else if (attacked == null && sources.GetShips(false).Count > 0)
+        if (attacked == null && sources.GetShips(false).Count > 0)
             LookAtAction(atOnce: false);
     }
 
@@ -283,7 +287,7 @@ public sealed partial class FightReplayManager
             .OrderByDescending(island => island.Foes)
             .FirstOrDefault()
             .Place;
-        if ((attacked ?? (atOnce ? post : null)) is { } shown)
+        if ((attacked ?? (atOnce || view is { IsFollowing: false } ? post : null)) is { } shown)
             view?.LookAt(shown.Position, atOnce);
     }
 }

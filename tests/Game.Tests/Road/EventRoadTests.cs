@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
@@ -122,6 +123,40 @@ public sealed class EventRoadTests : IDisposable
                     [places] = JsonData.NewArray(content),
                 }
             );
+    }
+
+    [Fact]
+    public void View_finds_back_from_the_empty_sea_to_the_port()
+    {
+        using var game = new WholeGame();
+        GoToSaturday();
+        game.AwaitPort();
+        var player = Assert.Single(game.Servers.Game.Players.All);
+        player["role"]["level"] = 6;
+        DataPool.Instance.roleDataMgr.Init(player["role"]);
+        Sail(game);
+        AddBattery(game);
+        game.Run(0.2);
+        Event!.singleAttackBtn!.Click();
+        game.Await(
+            () => game.Scene == "FightScene" && Fight.Current is { IsPaused: false },
+            "the fight"
+        );
+        game.Run(1);
+        Assert.True(IsPortSeen());
+        Find<FightReplayManager>()!.StayAt(new Vector3(200, 0, 200));
+        game.Run(2);
+        Assert.False(IsPortSeen());
+        game.Run(10);
+        Assert.True(IsPortSeen());
+
+        static bool IsPortSeen() =>
+            Fight
+                .Current!.DataSources.GetBuildings(false)
+                .Exists(building =>
+                    Hand.Seen(building.Position) / World.Current.Drawing.ScreenSize
+                        is { X: > 0 and < 1, Y: > 0 and < 1 }
+                );
     }
 
     /// <summary>Taps the event's island on the map.</summary>

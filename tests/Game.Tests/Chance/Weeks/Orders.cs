@@ -189,7 +189,17 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
 
     private Reply Give(Player player, Order order)
     {
-        var reply = Reply.Refuse("failed");
+        // What has come due changes him anyway.
+        Ask(
+            player,
+            order,
+            request =>
+            {
+                Dues.Settle(request);
+                return true;
+            }
+        );
+        var (before, reply) = (player.State.ToJson(), Reply.Refuse("failed"));
         Ask(
             player,
             order,
@@ -207,6 +217,13 @@ internal sealed class Orders(GameServer server, Hints hints, Random random, Find
         );
         findings.Tell($"{player.Id} {order} -> {reply.Code} {reply.Error}");
         findings.Count(order, reply);
+        // Guilds have dues of their own.
+        if (
+            !reply.IsOk
+            && !order.Route.StartsWith("union.", StringComparison.Ordinal)
+            && player.State.ToJson() != before
+        )
+            findings.Add($"{order.Route} was refused, and has changed something");
         return reply;
     }
 
