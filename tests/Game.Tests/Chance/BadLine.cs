@@ -61,6 +61,12 @@ internal sealed class BadLine : IDisposable
         TesselClient.Instance.eventManager.ProcessTimeOut();
     }
 
+    public void Cut()
+    {
+        Cuts++;
+        wires.ForEach(wire => wire.Cut());
+    }
+
     public void Dispose()
     {
         listener.Dispose();
@@ -94,10 +100,7 @@ internal sealed class BadLine : IDisposable
         if (trouble == 0)
             silentUntil = Clock.Now + 3 + random.NextDouble() * 22;
         else if (trouble == 1)
-        {
-            Cuts++;
-            wires.ForEach(wire => wire.Cut());
-        }
+            Cut();
     }
 
     /// <summary>When what is sent now arrives.</summary>

@@ -4,6 +4,7 @@ using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Tests.Chance.Fights;
 using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
@@ -41,22 +42,39 @@ internal sealed class StrayPlay : IDisposable
     private readonly List<PlayRule> rules = PlayRule.MakeAll();
     private readonly StrayHand hand;
     private readonly HashSet<string> known = [];
+    private readonly Random random;
 
-    public StrayPlay(int seed)
+    /// <summary>Whether the line breaks when the server has said who wins, and nobody has heard it.</summary>
+    private bool isCutAtEnd;
+
+    /// <param name="who">Else the seed says it.</param>
+    public StrayPlay(int seed, Beginner? who = null)
     {
         this.seed = seed;
-        who = (Beginner)(seed % 3);
-        game = new WholeGame(isTaught: who == Beginner.Taught);
+        this.who = who ?? (Beginner)(seed % 3);
+        game = new WholeGame(isTaught: this.who == Beginner.Taught);
         WindowGame.Speak(seed % 2 == 0 ? SystemLanguage.German : SystemLanguage.English);
         hand = new StrayHand(game, new Random(seed));
+        random = new Random(seed);
+        Quarrels = new Quarrels(game, random);
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
-        game.Stepped += () => rules.ForEach(rule => rule.AfterStep(game));
+        game.Stepped += () =>
+        {
+            rules.ForEach(rule => rule.AfterStep(game));
+            if (isCutAtEnd && IsDecided)
+            {
+                isCutAtEnd = false;
+                game.Line.Cut();
+            }
+        };
     }
 
     /// <summary>What has broken, with the acts before it.</summary>
     public List<string> Faults { get; } = [];
 
     public StrayHand Hand => hand;
+
+    public Quarrels Quarrels { get; }
 
     public double Hours => Clock.Now / 3600;
 
@@ -90,7 +108,39 @@ internal sealed class StrayPlay : IDisposable
             hand.Act();
             Note(rule => rule.AfterAct(game));
         }
-        game.Line.IsGood = true;
+        Look();
+    }
+
+    /// <summary>Fights so many fights, few of them undisturbed.</summary>
+    public void PlayFights(int count)
+    {
+        for (var fights = 0; fights < count; fights++)
+        {
+            GoHome("the last window");
+            var isBegun = Quarrels.Begin();
+            // Their oil was shown by windows that nobody opened.
+            rules.ForEach(rule => rule.AfterAct(game).Count());
+            game.Line!.IsGood = !isBegun;
+            isCutAtEnd = isBegun && random.Next(5) == 0;
+            for (var left = random.Next(MostAway); isBegun && IsInFight && left > 0; left--)
+            {
+                rules.ForEach(rule => rule.BeforeAct(game));
+                hand.Act();
+                // Now and then he only looks on.
+                if (random.Next(25) == 0)
+                    game.Run(15);
+                Note(rule => rule.AfterAct(game));
+            }
+            isCutAtEnd = false;
+            game.Line.IsGood = true;
+        }
+        Look();
+    }
+
+    /// <summary>Comes home and in again, and looks whether all is in order.</summary>
+    private void Look()
+    {
+        game.Line!.IsGood = true;
         GoHome("a stretch");
         // Nothing falls due until he has logged in again. At the next ping he hears of all that was.
         var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
@@ -131,6 +181,11 @@ internal sealed class StrayPlay : IDisposable
     }
 
     private bool IsInFight => game.Scene == GameScenes.Fight;
+
+    private bool IsDecided =>
+        IsInFight
+        && game.Servers.Game.Players.Find((int)DataPool.Instance.roleDataMgr.Cid)
+            is { Fight.Referee.IsDecided: true };
 
     /// <summary>Who he is, and what lies before the port.</summary>
     private string See()

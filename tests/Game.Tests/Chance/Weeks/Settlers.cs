@@ -20,6 +20,9 @@ internal sealed class Settlers
     private const int Pieces = 50;
     private const int MostDeeds = 20;
 
+    /// <summary>Of the arena, on one day.</summary>
+    private const int Challenges = 5;
+
     /// <summary>Ships of a guild's fleet.</summary>
     private const int Sisters = 4;
 
@@ -227,6 +230,61 @@ internal sealed class Settlers
                     server.Routes.Find(route)!
                 );
         }
+    }
+
+    /// <summary>Has some whole ships ready for a fight, skills to call there, and guns in the batteries of his port.</summary>
+    public static void Equip(GameServer server, Player player, int count)
+    {
+        Act(
+            server,
+            player,
+            new JsonData(),
+            request =>
+                request.Change(() =>
+                {
+                    Fill(player["role"]);
+                    request.TellRole();
+                    player["arena"]["challenge_times_left"] = Challenges;
+                    foreach (var ship in player["ship"]["ship_list"]!.Items)
+                    {
+                        (ship["hp"], ship["repair_end_time"]) = (ship["total_hp"], 0);
+                        request.Tell(Inventory.Ship, ship);
+                    }
+                    foreach (var skill in server.Tables.Skill().GetConfig().Keys)
+                        Practice.Game.Features.Skills.TakeLevel(request, skill, 1);
+                    foreach (
+                        var battery in player["building"]["build_list"]!.Items.Where(each =>
+                            each.Int("type") == BUILD_TYPE.GUN_PLATFORM
+                            && each["gun_id_list"].Elements().Count == 0
+                        )
+                    )
+                    {
+                        var gun = Inventory.Add(
+                            player,
+                            Inventory.Gun,
+                            server.Tables.BuildEquip().GetItem(1)!.GunType,
+                            "build_id",
+                            battery.Int("build_id")
+                        );
+                        battery["gun_id_list"] = JsonData.NewArray(gun["gun_id"]);
+                        request.Tell(Inventory.Gun, gun);
+                        request.Tell(Inventory.Building, battery);
+                    }
+                    return Reply.Ok();
+                })
+        );
+        var ready = player["ship"]
+            ["ship_list"]
+            .Elements()
+            .Where(ship => OwnFleet.IsArmed(ship) && !Fleets.IsElsewhere(ship))
+            .Take(count)
+            .Select((ship, at) => Fleets.Berth(ship, at + 1));
+        Act(
+            server,
+            player,
+            new JsonData { ["fleet_index"] = 1, ["fleet_ship_list"] = JsonData.NewArray(ready) },
+            server.Routes.Find(ProtocolRoute.FLEET_SET)!
+        );
     }
 
     /// <summary>Makes a new guild into one that has worked for long.</summary>
