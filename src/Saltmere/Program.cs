@@ -166,9 +166,10 @@ int Show(Window window)
     var pictures = new PictureTaker(world, window);
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     var tour = options.Tour ? new Tour(world) : null;
+    var drawn = 0;
     while (
         !world.IsQuitting
-        && times.Count != options.Frames
+        && drawn != options.Frames
         && arrival?.IsOver != true
         && tour?.IsOver != true
     )
@@ -177,7 +178,12 @@ int Show(Window window)
         window.RunFrame();
         pictures.Note();
         if (options.Frames != null)
+        {
             times.Add(window.FrameTime);
+            // Frames of a loading screen don't show what was asked for.
+            if (options.Open == null || world.FindFirst<SceneManagerEx>()?.IsLoading != true)
+                drawn++;
+        }
         arrival?.Note(window.FrameTime);
         tour?.Note(window.FrameTime);
     }

@@ -20,6 +20,7 @@ public sealed class TextIdGenerator() : ListGenerator("Language.txt", '#', "{0}"
         var names = new HashSet<string>();
         var id = 1;
         string? open = null;
+        int? kept = null;
         foreach (var line in lines)
         {
             var parts = line.Split('=');
@@ -46,6 +47,7 @@ public sealed class TextIdGenerator() : ListGenerator("Language.txt", '#', "{0}"
                     $"{name} has the id {number} and would get {id}. A new name goes to the end of its subject's block; where one "
                         + $"went, \"= N\" keeps the next one's id; of two that came at once, the second takes {id}"
                 );
+            kept = name == "" && number <= id ? number : null;
             id = number;
             open = name != "" && parts.Length == 1 ? name : null;
             if (name != "")
@@ -67,6 +69,10 @@ public sealed class TextIdGenerator() : ListGenerator("Language.txt", '#', "{0}"
                 refuse(
                     $"The last name of a block brings its id: {open} = {id - 1}. If it is the last because the one behind it "
                         + $"went, \"= {id + 1}\" comes below it"
+                );
+            if (kept != null)
+                refuse(
+                    $"\"= {kept}\" keeps the ids before it for names that went. What is new stands below it"
                 );
         }
     }

@@ -18,6 +18,8 @@ public partial class TextIdTests
     [InlineData("A,= 3,C = 3", "The last name of a block brings its id: A = 1.")]
     [InlineData("A,B = 2,NEW", "The last name of a block brings its id: NEW = 3.")]
     [InlineData("A = 1,ONE = 2,OTHER = 2", "OTHER has the id 2 and would get 3.")]
+    [InlineData("A = 1,= 3,= 9,D = 9", "A = 1,D = 9")]
+    [InlineData("A = 1,NEW = 2,= 3,= 9,D = 9", "\"= 3\" keeps the ids before it")]
     [InlineData("A,B = 2,A", "A is there already")]
     [InlineData("A B", "'A B' is neither a name nor an id")]
     public void An_id_that_would_move_stops_the_build(string lines, string expected)
