@@ -70,13 +70,53 @@ public class SoundTests
         var sounds = Make(test);
         sounds.LoadBank("BGM");
         new SceneObject("ears") { Tag = "MainCamera" }.Add<Camera>();
-        var gun = new SceneObject("gun") { Position = new System.Numerics.Vector3(-100, 0, 0) };
+        // As far as the ships of a fight are from its camera.
+        var gun = new SceneObject("gun") { Position = new System.Numerics.Vector3(-1500, 0, 0) };
         sounds.Post("Shot", gun);
         sounds.Mix(heard);
         var left = heard.Where((_, i) => i % 2 == 0).Max();
         var right = heard.Where((_, i) => i % 2 == 1).Max();
         Assert.True(left > right * 1.5f);
-        Assert.True(left < 0.2f);
+        Assert.InRange(left, 0.05f, 0.2f);
+    }
+
+    [Fact]
+    public void Music_that_plays_already_goes_on()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        for (var i = 0; i < 3; i++)
+        {
+            sounds.Post("Main");
+            sounds.Mix(heard);
+        }
+        Assert.Equal(1, sounds.Count);
+    }
+
+    [Fact]
+    public void A_salvo_is_one_sound_as_loud_as_its_nearest_gun()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        new SceneObject("ears") { Tag = "MainCamera" }.Add<Camera>();
+        foreach (var away in new[] { 5000, 100, 3000 })
+            sounds.Post("Shot", new SceneObject("gun") { Position = new(0, 0, away) });
+        Assert.Equal(1, sounds.Count);
+        Assert.InRange(Loudness(sounds), 0.2f, 0.4f);
+    }
+
+    [Fact]
+    public void Much_at_once_stays_below_the_limit()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        for (var i = 0; i < 30; i++)
+            sounds.Post("Turbine");
+        for (var i = 0; i < 8; i++)
+            Assert.InRange(Loudness(sounds), 0.05f, 0.91f);
     }
 
     [Fact]

@@ -13,9 +13,15 @@ public sealed class Sounds
     /// <summary>More at once are only noise; the oldest one-shot gives way.</summary>
     private const int MostVoices = 48;
 
-    /// <summary>Up to here a sound is as loud as can be.</summary>
-    private const float NearDistance = 25;
-    private const float FarDistance = 900;
+    /// <summary>Up to here a sound is as loud as can be. Fights are seen from some 1,400 units away.</summary>
+    private const float NearDistance = 450;
+    private const float FarDistance = 8000;
+
+    /// <summary>The mix gets no louder than this.</summary>
+    private const float Loudest = 0.9f;
+
+    /// <summary>After a loud moment everything is soft for a while, and comes back in this time.</summary>
+    private const float SecondsToRecover = 0.8f;
 
     private readonly Lock mixing = new();
     private readonly List<(Voice Voice, SceneObject? At)> voices = [];
@@ -23,6 +29,7 @@ public sealed class Sounds
     private readonly Dictionary<string, float> volumes = [];
     private readonly HashSet<string> muted = [];
     private readonly Dictionary<string, string> states = [];
+    private float openness = 1;
 
     internal Sounds() { }
 
@@ -98,15 +105,7 @@ public sealed class Sounds
                 voice.Mix(pairs, Rate, VolumeOf(voice.Origin.Bus));
             voices.RemoveAll(static entry => entry.Voice.IsOver);
         }
-        // Many guns at once press against the limit instead of breaking.
-        foreach (ref var value in pairs)
-            value =
-                MathF.Abs(value) < 0.7f
-                    ? value
-                    : MathF.CopySign(
-                        0.7f + 0.3f * MathF.Tanh((MathF.Abs(value) - 0.7f) / 0.3f),
-                        value
-                    );
+        Limit(pairs);
     }
 
     /// <summary>Follows the objects that sound, as the main camera hears them; what would go on for ever ends with its object.</summary>
@@ -121,6 +120,20 @@ public sealed class Sounds
                     else
                         voice.IsEnding |= voice.Origin.Loops;
                 }
+    }
+
+    /// <summary>Many guns at once press the whole mix down instead of breaking.</summary>
+    private void Limit(Span<float> pairs)
+    {
+        for (var i = 0; i < pairs.Length; i += 2)
+        {
+            var peak = Math.Max(MathF.Abs(pairs[i]), MathF.Abs(pairs[i + 1]));
+            openness = Math.Min(openness + 1 / (SecondsToRecover * Rate), 1);
+            if (peak * openness > Loudest)
+                openness = Loudest / peak;
+            pairs[i] *= openness;
+            pairs[i + 1] *= openness;
+        }
     }
 
     private static (float, float) GainAt(SceneObject at, Camera? ears)
@@ -151,21 +164,49 @@ public sealed class Sounds
             if (found.Unmutes != null)
                 muted.Remove(found.Unmutes);
             if (found.Group != "")
+            {
+                // Music that plays already goes on.
+                if (voices.Exists(entry => entry.Voice.Origin == found && !entry.Voice.IsEnding))
+                    return;
                 foreach (var (voice, _) in voices)
                     voice.IsEnding |= voice.Origin.Group == found.Group;
+            }
             if (sound == null)
                 return;
-            if (
-                voices.Count >= MostVoices
-                && voices.FindIndex(entry => !entry.Voice.Origin.Loops) is var oldest and >= 0
-            )
-                voices.RemoveAt(oldest);
+            var gain =
+                found.IsFlat || at == null ? (1, 1) : GainAt(at, at.World.Drawing.MainCamera);
+            if (JoinsSalvo(found, at, gain))
+                return;
+            MakeRoom();
             var pitch = 1 + found.Spread * (Dice.Shared.NextSingle() * 2 - 1);
-            var made = new Voice(sound, found, pitch);
-            if (!found.IsFlat && at != null)
-                made.Gain = GainAt(at, at.World.Drawing.MainCamera);
+            var made = new Voice(sound, found, pitch) { Gain = gain };
             voices.Add((made, at));
         }
+    }
+
+    /// <summary>The same sound from many places at once is heard as one, from the loudest place.</summary>
+    private bool JoinsSalvo(SoundEvent found, SceneObject? at, (float Left, float Right) gain)
+    {
+        var first = voices.FindIndex(entry => entry.Voice.Origin == found && entry.Voice.IsNew);
+        if (first < 0)
+            return false;
+        var voice = voices[first].Voice;
+        if (gain.Left + gain.Right > voice.Gain.Left + voice.Gain.Right)
+        {
+            voice.Gain = gain;
+            voices[first] = (voice, at);
+        }
+        return true;
+    }
+
+    private void MakeRoom()
+    {
+        if (voices.Count(static entry => !entry.Voice.IsEnding) < MostVoices)
+            return;
+        var oldest = voices.Find(static entry =>
+            !entry.Voice.IsEnding && !entry.Voice.Origin.Loops
+        );
+        oldest.Voice?.IsEnding = true;
     }
 
     private float VolumeOf(string bus) =>

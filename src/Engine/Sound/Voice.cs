@@ -3,10 +3,14 @@ namespace Saltmere.Engine;
 /// <summary>A sound on its way to the ears.</summary>
 internal sealed class Voice(Sound sound, SoundEvent origin, float pitch)
 {
-    private const float FadeSeconds = 1.2f;
+    /// <summary>Ears take what begins within this time for one sound.</summary>
+    private const float NewSeconds = 0.07f;
+
+    /// <summary>Music comes and goes in the longer time; what ends early does so in the shorter one.</summary>
+    private readonly float fadeSeconds = origin.Loops ? 1.2f : 0.1f;
 
     private double at;
-    private float fade = 1;
+    private float fade = origin.Loops ? 0 : 1;
 
     public SoundEvent Origin => origin;
 
@@ -16,6 +20,9 @@ internal sealed class Voice(Sound sound, SoundEvent origin, float pitch)
     public bool IsEnding { get; set; }
 
     public bool IsOver { get; private set; }
+
+    /// <summary>Whether a sound that plays once has only just begun.</summary>
+    public bool IsNew => !origin.Loops && !IsEnding && at < NewSeconds * Sounds.Rate;
 
     /// <summary>Adds its next moments to pairs of left and right values.</summary>
     public void Mix(Span<float> pairs, int rate, float volume)
@@ -34,7 +41,7 @@ internal sealed class Voice(Sound sound, SoundEvent origin, float pitch)
             return;
         }
         var step = (double)sound.Rate / rate * pitch;
-        var fading = IsEnding ? 1 / (FadeSeconds * rate) : 0;
+        var fading = (IsEnding ? -1 : 1) / (fadeSeconds * rate);
         var scale = volume * origin.Volume / short.MaxValue;
         for (var i = 0; i < pairs.Length; i += 2)
         {
@@ -49,7 +56,7 @@ internal sealed class Voice(Sound sound, SoundEvent origin, float pitch)
             }
             var index = (int)at;
             var part = (float)(at - index);
-            fade -= fading;
+            fade = Math.Min(fade + fading, 1);
             if (fade <= 0)
             {
                 IsOver = true;

@@ -6,6 +6,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
 
@@ -86,6 +87,18 @@ public sealed partial class ReplayManager
         BuffEffectList.RemoveAll(effect => effect.IsDestroy);
     }
 
+    /// <summary>What was heard with an effect in the fight itself.</summary>
+    private static string? SoundOf(int effect) =>
+        effect switch
+        {
+            FightEffectType.Fire => "Main_cannon_attack",
+            FightEffectType.HitShip => "Main_cannon_hit",
+            FightEffectType.WaterFlowerSmall => "Water_hit",
+            FightEffectType.WaterFlower => "AirBomHitBoom",
+            FightEffectType.Torpedo => "TorpedaoBoom",
+            _ => null,
+        };
+
     private void InstantiationEffect(ReplayEffectData data)
     {
         if (ConfigManager.GetInstance().Effect().GetItem(data.ID) is not { } row)
@@ -98,6 +111,8 @@ public sealed partial class ReplayManager
         if (context.effectPool?.GetTransform(row.Effect) is not { } effect)
             return;
         effect.PlaceAt(data.Position, Angles.ToRotation(data.EulerAngles));
+        if (SoundOf(data.ID) is { } sound)
+            FightEffects.Sound(effect, sound);
         // One that belongs to nothing here any more stays where it is.
         if (row.Parent != "" && GetItem(data.ParentID)?.Transform?.Find(row.Parent) is { } parent)
             effect.SetParent(parent);

@@ -19,7 +19,8 @@ public sealed class Layer(RecipeReader read, int rate, Random random)
             var loudness = volume * (1 - vary * random.NextSingle());
             var off = times > 1 ? vary * every * (random.NextSingle() - 0.5f) : 0;
             var higher = MathF.Pow(2, vary * (random.NextSingle() - 0.5f));
-            into.Add(Voice(higher), at + i * every + off, loudness);
+            // Before the beginning it would lose its attack, and click.
+            into.Add(Voice(higher), Math.Max(0, at + i * every + off), loudness);
         }
     }
 
