@@ -54,6 +54,9 @@ public abstract class FactoryIdleControl : Component
     private JsonData? needed;
     private JsonData? added;
 
+    /// <summary>What was chosen for the player. Until he orders it, the device keeps his own last choice.</summary>
+    private int suggested;
+
     /// <summary>Gets what the server needs to know of the choice.</summary>
     [Derived]
     public Action<JsonData>? OnConfirmBuildingEvent { get; set; }
@@ -86,6 +89,9 @@ public abstract class FactoryIdleControl : Component
     }
 
     private string ChoiceKey => $"{ChoiceName}_{Object.GetInParents<FactoryCell>()?.TagUser ?? 0}";
+
+    /// <summary>The kind and both steps, a digit each.</summary>
+    private int Choice => (NowType ?? 0) * 100 + GoldNum * 10 + OtherNum;
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
@@ -211,7 +217,11 @@ public abstract class FactoryIdleControl : Component
             Other(RewardType.STEEL),
             Other(RewardType.OIL),
             Other(RewardType.ALUMINUM),
-            _ => OnConfirmBuildingEvent?.Invoke(Describe(NowType!.Value))
+            _ =>
+            {
+                suggested = 0;
+                OnConfirmBuildingEvent?.Invoke(Describe(NowType!.Value));
+            }
         );
 
         int Other(int kind) => kind == NeedResourceType ? RightResValue : 0;
@@ -229,6 +239,14 @@ public abstract class FactoryIdleControl : Component
         if (BuildingLevel != pricedLevel)
             InitNeedResourceData();
     }
+
+    /// <summary>Where a kind is ordered here, or where he is told what opens it.</summary>
+    internal SceneObject FindWay(int type) =>
+        (
+            FindPrices(type).Need == null
+                ? typeControl!.listData.Find(box => box.TagIndex == type)?.Object
+                : null
+        ) ?? btnConfirmBuilding!.Object;
 
     /// <summary>Scripts ask whether no more steps can be added.</summary>
     public bool IsMaxNum() => GoldNum + OtherNum >= MaxSteps;
@@ -291,17 +309,21 @@ public abstract class FactoryIdleControl : Component
         Remember();
     }
 
-    /// <summary>The kind and both steps, a digit each.</summary>
     private void Remember()
     {
-        var choice = (NowType ?? 0) * 100 + GoldNum * 10 + OtherNum;
-        if (NowType != null && choice != PlayerLocalData.GetInt(ChoiceKey, 0))
-            PlayerLocalData.SetInt(ChoiceKey, choice);
+        if (
+            NowType != null
+            && Choice != suggested
+            && Choice != PlayerLocalData.GetInt(ChoiceKey, 0)
+        )
+            PlayerLocalData.SetInt(ChoiceKey, Choice);
     }
 
     private void Recall()
     {
-        var choice = PlayerLocalData.GetInt(ChoiceKey, 0);
+        var wanted = Object.GetInParents<UIFactoryWindow>()?.Wanted ?? 0;
+        suggested = wanted != 0 && FindPrices(wanted).Need != null ? wanted * 100 : 0;
+        var choice = suggested != 0 ? suggested : PlayerLocalData.GetInt(ChoiceKey, 0);
         var (type, gold, other) = (choice / 100, choice / 10 % 10, choice % 10);
         if (type == 0 || FindPrices(type).Need == null)
             return;

@@ -24,6 +24,10 @@ public sealed class UIFactoryWindow : UIAnimationWindow
     [Derived]
     public int NowType { get; set; }
 
+    /// <summary>The kind for which the player was led here: the opener says it before the first frame; 0 for none.</summary>
+    [Derived]
+    public int Wanted { get; set; }
+
     public override bool IsHideMainCamera() => true;
 
     public override void OnResume()
@@ -64,6 +68,9 @@ public sealed class UIFactoryWindow : UIAnimationWindow
             OnBag();
         }
     }
+
+    /// <summary>Where a free slot takes the order for what is wanted; null while all are at work.</summary>
+    internal SceneObject? FindWay() => Object.GetInChildren<FactoryIdleControl>()?.FindWay(Wanted);
 
     public void OnShip() => shipFactory?.RefreshData();
 

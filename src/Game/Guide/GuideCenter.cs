@@ -2,12 +2,14 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Factory;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -199,16 +201,21 @@ public sealed class GuideCenter : Component
                 UIMainBuildListCountDownControl.OnToSkillStuyClick();
                 break;
             case 90 or 91 or 510:
-                Point(UIMainWindow.OpenFactory(FactoryType.ShipFactory));
+                Make(FactoryType.ShipFactory);
+                break;
+            // It makes nothing before it is finished.
+            case 100
+            or 511 when DataPool.Instance.buildDataMgr.GetBuildLv(BUILD_TYPE.ARSENAL) == 0:
+                UITipUtil.ShowEx(Language.IN_BUILD);
                 break;
             case 100 or 511:
-                Point(UIMainWindow.OpenFactory(FactoryType.ArmsFactory));
+                Make(FactoryType.ArmsFactory);
                 break;
             case 140 or 150 or ACHIEVEMENT_SUBTYPE.RECRUITED:
                 Point(Open());
                 break;
             case 160 or 170 or 180 or 190 or ACHIEVEMENT_SUBTYPE.IMPROVED:
-                Open();
+                Open()?.GetInChildren<UINewWarehouseTypeCtrl>()?.Wanted = way.Param;
                 break;
             case 200 or 522:
                 UINewDockWindow.Open();
@@ -216,6 +223,13 @@ public sealed class GuideCenter : Component
         }
 
         SceneObject? Open() => UIMainWindow.Open(family, window);
+
+        void Make(int type)
+        {
+            var factory = UIMainWindow.OpenFactory(type);
+            factory?.Get<UIFactoryWindow>()!.Wanted = way.Param;
+            Point(factory);
+        }
 
         void Point(SceneObject? opened)
         {
@@ -231,6 +245,8 @@ public sealed class GuideCenter : Component
         {
             if (window.Find(control) is { } at)
             {
+                if (window.Get<UIFactoryWindow>() is { } factory)
+                    at = factory.FindWay() ?? at;
                 var pointer = AssetLoader.Instance.LoadSceneObject(
                     AssetFamilyName.UITASK,
                     "UIPointer"

@@ -10,5 +10,6 @@ public sealed class WayPointer : Component
     protected override void OnStarted() => target = new GuideTarget(() => Object.Parent);
 
     protected override void OnLateFrame() =>
-        Object.Find("Arrow")!.SetActive(target.Look() == TargetState.Free);
+        // Whoever has just pressed it takes it away in this frame.
+        Object.Find("Arrow")?.SetActive(target.Look() == TargetState.Free);
 }

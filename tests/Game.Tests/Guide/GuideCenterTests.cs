@@ -23,7 +23,8 @@ public sealed class GuideCenterTests : IDisposable
                 "1;MainScene;UICreateBuilding;Sheet/Close",
                 "2;MainScene; ;",
                 "3;FleetScene;UICreateBuilding;",
-                "4;MainScene;UITechnologyCenter;"
+                "4;MainScene;UITechnologyCenter;",
+                "5;MainScene;UIFactory;"
             );
         new SceneObject("Center").Add<GuideCenter>().Object.KeepAcrossScenes();
         game.Run(0.1);
@@ -67,6 +68,11 @@ public sealed class GuideCenterTests : IDisposable
         button.Get<Button>()!.IsInteractable = false;
         game.Run(0.1);
         Assert.False(arrow.IsActiveInTree);
+        button.Get<Button>()!.IsInteractable = true;
+        button.Get<Button>()!.Click();
+        game.Run(0.1);
+        Assert.Null(button.Find("Pointer"));
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Exception"));
     }
 
     [Fact]
@@ -78,6 +84,21 @@ public sealed class GuideCenterTests : IDisposable
         game.Run(0.1);
         Go(4, 70);
         Assert.Equal("uitechnologycenter", UIManager.Instance.GetTopWndName());
+    }
+
+    [Theory]
+    [InlineData(0, "uisetting")]
+    [InlineData(1, "uifactory")]
+    public void Arms_lead_to_their_factory_once_it_is_finished(int level, string window)
+    {
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse(
+                $$"""{"build_list":[{"build_id":1,"type":10003,"lv":{{level}},"up_end_time":0}]}"""
+            )
+        );
+        game.Run(0.1);
+        Go(5, 100);
+        Assert.Equal(window, UIManager.Instance.GetTopWndName());
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
+using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
@@ -104,6 +105,22 @@ public sealed class StationTests : IDisposable
         game.Run(0.1);
         Assert.False(window.returnBtn.Object.IsActiveInTree);
         Assert.Equal(0, window.borromControl.Object.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void The_way_to_the_factory_chooses_what_is_missing()
+    {
+        Own();
+        var window = OpenAirport(1);
+        DataPool.Instance.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":9,"type":10003,"lv":1}]}""")
+        );
+        window.OnClickReturnBtn();
+        game.Run(0.5);
+        Assert.Equal(
+            [BagType.Type.Plane, BagType.Type.Plane, BagType.Type.Plane],
+            game.World.FindAll<UIFactoryArmsCellIdleControl>().Select(slot => slot.NowType ?? 0)
+        );
     }
 
     private static Comparer<int> ZeroLast =>

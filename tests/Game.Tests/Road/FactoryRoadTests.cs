@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
 using Saltmere.Game.HomePort;
@@ -228,6 +229,17 @@ public sealed class FactoryRoadTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
+        game.Run(1);
+        var works = game.Core.World.FindFirst<UIMainBuildListCountDownControl>(inactive: true)!;
+        works.RefreshQueue();
+        foreach (var cell in works.Ship_List.Take(2).Concat(works.Arm_List.Take(2)))
+        {
+            Assert.Equal(0, cell.FilledValue);
+            Assert.Equal(
+                Localization.Instance.GetString(Language.FACTORY_AT_GATE),
+                cell.inCountDown!.Find("TimeValue")!.Get<Label>()!.Text
+            );
+        }
 
         UIMainWindow.OpenFactory(FactoryType.ShipFactory);
         Decide();

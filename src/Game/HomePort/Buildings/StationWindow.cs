@@ -19,6 +19,9 @@ public abstract class StationWindow : UIAnimationWindow
     /// <summary>The way to the factory; the panel around it shows while the store has nothing.</summary>
     public Button? returnBtn;
 
+    /// <summary>What has a place here, as a <see cref="Core.Data.BagType.Type"/>.</summary>
+    protected abstract int Kind { get; }
+
     public override bool IsHideMainCamera() => true;
 
     public override void OnEnter()
@@ -31,7 +34,7 @@ public abstract class StationWindow : UIAnimationWindow
     public void OnClickReturnBtn()
     {
         UIManager.Instance.PopWindow();
-        UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
+        UIMainWindow.OpenFactory(FactoryType.ArmsFactory)?.Get<UIFactoryWindow>()!.Wanted = Kind;
     }
 
     protected override void OnStarted()

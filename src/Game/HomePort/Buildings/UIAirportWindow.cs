@@ -1,3 +1,4 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Island;
@@ -19,6 +20,8 @@ public sealed class UIAirportWindow : StationWindow
         get => UIAirportManage.Instance.BuildId;
         set => UIAirportManage.Instance.BuildId = value;
     }
+
+    protected override int Kind => BagType.Type.Plane;
 
     public override void OnExit()
     {

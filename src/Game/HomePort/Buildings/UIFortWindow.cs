@@ -25,6 +25,8 @@ public sealed class UIFortWindow : StationWindow
     [Derived]
     public int BuildId { get; set; }
 
+    protected override int Kind => BagType.Type.Gun;
+
     private BuildItemData? Fort => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
 
     /// <summary>Makes a box for each gun that the battery has room for.</summary>

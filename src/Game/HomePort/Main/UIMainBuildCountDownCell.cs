@@ -156,11 +156,18 @@ public sealed class UIMainBuildCountDownCell : Component
     private void ShowLeft()
     {
         LeftTime = UpEndTime - TimeSync.Instance.GetServerTime();
+        // The player hasn't decided yet on what was drawn, so nobody works on it.
+        var isDrawn = UpEndTime < 0;
         timeValue!.Text =
             LeftTime > 0
                 ? Timestamp.TimeToString3(LeftTime)
-                : Localization.Instance.GetString(Language.FINNISH);
-        FilledValue = UpTime == 0 ? 1 : 1 - (float)LeftTime / UpTime;
+                : Localization.Instance.GetString(
+                    isDrawn ? Language.FACTORY_AT_GATE : Language.FINNISH
+                );
+        FilledValue =
+            isDrawn ? 0
+            : UpTime == 0 ? 1
+            : 1 - (float)LeftTime / UpTime;
     }
 
     private IEnumerator Sleep()

@@ -159,6 +159,12 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
 /// <summary>The kinds of things, with all of them first.</summary>
 public sealed class UINewWarehouseTypeCtrl : UITypeTabControl
 {
+    /// <summary>The kind for which the player was led here: the opener says it before the first frame.</summary>
+    [Derived]
+    public int Wanted { get; set; }
+
+    protected override int OpenTag => Kinds.Any(kind => kind.Tag == Wanted) ? Wanted : base.OpenTag;
+
     protected override IReadOnlyList<(int Tag, int Name)> Kinds =>
         [
             (BagType.Type.All, Language.WAREHOUSE_ALL),

@@ -1,10 +1,13 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Events;
+using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
+using Saltmere.Game.Factory;
 using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.Design;
 using Saltmere.Game.Tests.Road;
@@ -13,7 +16,10 @@ using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Goals;
 
-/// <summary>"Go there" leads from each goal that a port shows to where it can be reached.</summary>
+/// <summary>
+/// "Go there" leads from each goal that a port shows to where it can be reached, and what is offered there counts for it,
+/// whatever the player did there last.
+/// </summary>
 public sealed class GoalWaysTests : IDisposable
 {
     private readonly PortStates ports = new();
@@ -49,11 +55,13 @@ public sealed class GoalWaysTests : IDisposable
         var wrong = new List<string>();
         foreach (var (words, go) in Ways().ToList())
         {
+            var wish = Wish.Read(words, SystemLanguage.English)!.Value;
+            LeaveOtherOrders(wish.Thing);
             go();
             game.Run(2);
             game.Await(() => !SceneManagerEx.Instance.IsLoading, "the way");
             game.Run(0.5);
-            if (!IsPlaceFor(Wish.Read(words, SystemLanguage.English)!.Value))
+            if (!IsPlaceFor(wish) || !IsOffered(wish.Thing))
                 wrong.Add($"{words}: {game.Scene} {UIManager.Instance.GetTopWndName()}");
             if (game.Scene != GameScenes.Home)
                 WayBack.Back();
@@ -65,6 +73,34 @@ public sealed class GoalWaysTests : IDisposable
             Port.OnBuildUnSelect();
         }
         Assert.True(wrong.Count == 0, $"{port.Name}:\n{string.Join('\n', wrong)}");
+    }
+
+    /// <summary>Each slot remembers another kind, with extra steps.</summary>
+    private static void LeaveOtherOrders(int kind)
+    {
+        foreach (var place in (string[])["ship_choice", "arms_choice"])
+            for (var slot = 1; slot <= 3; slot++)
+                PlayerLocalData.SetInt($"{place}_{slot}", (kind == 3 ? 2 : 3) * 100 + 11);
+    }
+
+    /// <summary>Whoever follows the arrow, or takes what is there, doesn't pay for something else.</summary>
+    private bool IsOffered(int kind)
+    {
+        var things = game.Core.World.FindFirst<UINewWarehouseTypeCtrl>();
+        if (kind == 0 || UIManager.Instance.GetTopWndName() is not ("uifactory" or "uiwarehouse"))
+            return true;
+        if (things != null)
+            return things.listData.Single(tab => tab.IsSelected).TagIndex == kind;
+        var idle = game.Core.World.FindAll<FactoryIdleControl>();
+        // What isn't open yet tells there what it waits for.
+        return idle.Count == 0
+            || game.Core.World.FindFirst<WayPointer>() is { } arrow
+                && (
+                    arrow.Object.Parent!.Get<UICheckBox>()?.TagIndex == kind
+                    || idle.TrueForAll(slot =>
+                        (slot.NowType, slot.GoldNum, slot.OtherNum) == (kind, 0, 0)
+                    )
+                );
     }
 
     /// <summary>The goals that have a button for the way, with what it does.</summary>
