@@ -60,6 +60,28 @@ public class CanvasTests
         }
     }
 
+    /// <summary>The mouse looks for what lies under it before the frame moves anything.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_moves_is_drawn_where_it_is(bool hasMouse)
+    {
+        using var test = new TestWorld();
+        var (_, image) = Make();
+        image.Object.Add<Walker>();
+        test.World.Pointers.HasMouse = hasMouse;
+        if (hasMouse)
+            test.World.Pointers.Move(Pointers.Mouse, Vector2.One);
+        var frame = new FrameData();
+        for (var i = 0; i < 3; i++)
+        {
+            test.Step();
+            test.World.Drawing.Draw(frame);
+            var corner = frame.Passes[^1].Draws.Single().Ui!.Vertices[0].Position;
+            Assert.Equal(image.Object.LocalPosition.X + image.Rect.Min.X, corner.X, 0.01f);
+        }
+    }
+
     [Fact]
     public void Labels_stay_sharp_where_the_world_has_fewer_pixels()
     {
@@ -226,5 +248,10 @@ public class CanvasTests
         var draw = Assert.Single(frame.Passes[^1].Draws);
         Assert.Equal(new Vector4(-50, -50, 50, 50), draw.Clip);
         Assert.Equal(new Vector4(-50, below, 50, -above), draw.Inner);
+    }
+
+    private sealed class Walker : Component
+    {
+        protected override void OnLateFrame() => Object.Translate(Vector3.UnitX * 10);
     }
 }

@@ -106,7 +106,7 @@ public sealed class Canvas : Component, INeedsRect
         try
         {
             Arrange();
-            content.Refresh();
+            content.RefreshToDraw();
             var toWorld = Object.ToWorld;
             if (
                 Root.Place == CanvasPlace.World

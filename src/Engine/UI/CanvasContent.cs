@@ -10,6 +10,7 @@ internal sealed class CanvasContent(Canvas canvas)
     private readonly UiBatches batches = new();
     private readonly UiGeometry geometry = new();
     private int drawn;
+    private int refreshed;
     private int glyphs;
     private bool isTreeStale = true;
 
@@ -18,11 +19,20 @@ internal sealed class CanvasContent(Canvas canvas)
 
     public void Invalidate() => isTreeStale = true;
 
-    public void Refresh()
+    /// <summary>Shows what there is once all has its place in this frame. What was hit earlier in it may have moved since.</summary>
+    public void RefreshToDraw()
     {
-        if (drawn == Clock.Frame && !isTreeStale && drawn != 0)
-            return;
+        if (drawn != Clock.Frame)
+            refreshed = 0;
+        Refresh();
         drawn = Clock.Frame;
+    }
+
+    private void Refresh()
+    {
+        if (refreshed == Clock.Frame && !isTreeStale && refreshed != 0)
+            return;
+        refreshed = Clock.Frame;
         var changed = isTreeStale;
         if (isTreeStale)
         {

@@ -22,6 +22,7 @@ public sealed class HurtValue : Component
     private SceneObject? target;
     private Vector3 offset;
     private Vector3 lastPos;
+    private float risen;
 
     /// <summary>Shows a text that rises, when somebody watches.</summary>
     public static void Show(
@@ -84,16 +85,23 @@ public sealed class HurtValue : Component
     /// <summary>Where it stands on the screen over its target.</summary>
     public Vector3 GetStartPosition(SceneObject target) => Overhead.Place(target.Position + offset);
 
-    public void OnUpdate(float value) => Follow(value, Rise * Object.WorldScale.Y);
+    public void OnUpdate(float value) => Follow(value * Rise * Object.WorldScale.Y);
 
-    public void OnBuffNameUpdate(float value) => Follow(value, 0);
+    public void OnBuffNameUpdate(float value) => Follow(0);
+
+    /// <summary>Ships and the view have their places for the picture only at the end of the frame.</summary>
+    private void Follow(float height)
+    {
+        risen = height;
+        RefreshSoon(Place);
+    }
 
     /// <summary>What is gone has its last number where it was.</summary>
-    private void Follow(float value, float rise)
+    private void Place()
     {
         if (!target.IsGone())
             lastPos = GetStartPosition(target);
-        Object.Position = lastPos + new Vector3(0, value * rise, 0);
+        Object.Position = lastPos + new Vector3(0, risen, 0);
     }
 
     private static HurtValue? Take(CommandContext context) =>
@@ -119,6 +127,7 @@ public sealed class HurtValue : Component
         HurtValueFontManager.GetColor(ref top, ref bottom, colour);
         Gradient?.SetColor(top, bottom);
         update(0);
+        Place();
         Tween.StopAll(Object);
         Tween.Value(Object, 0, 1, Seconds, update).With(Ease.Linear);
     }

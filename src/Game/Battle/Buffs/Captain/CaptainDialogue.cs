@@ -50,7 +50,11 @@ public sealed class CaptainDialogue : Component
         if (!IsShow || Object.Parent is not { } ship)
             return;
         if (Bg?.Object is { Rect: { } bubble } shown)
+        {
+            // The canvas has moved with the ship, and goes back to the screen only when it is drawn.
+            bubble.Canvas?.Arrange();
             shown.Position = Overhead.PlaceInside(ship.Position + Above, bubble);
+        }
         if (Clock.Real - startShowTime >= Gap)
             SetVisiable(false);
     }
