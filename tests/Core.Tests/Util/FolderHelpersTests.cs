@@ -29,6 +29,19 @@ public sealed class FolderHelpersTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_has_all_but_what_is_left_out_and_nothing_from_before()
+    {
+        Write("from/a.txt", "new");
+        Write("from/sub/c.txt", "c");
+        Write("from/sub/C.META", "x");
+        Write("to/a.txt", "old");
+        Write("to/sub/gone.txt", "x");
+        Assert.True(CUtil.CopyFolder(At("from"), At("to"), [".meta"]));
+        Assert.Equal(["a.txt", "sub/c.txt"], Files("to"));
+        Assert.Equal("new", File.ReadAllText(At("to/a.txt")));
+    }
+
+    [Fact]
     public void Without_a_source_the_target_stays_as_it_is()
     {
         Write("to/a.txt", "x");

@@ -11,6 +11,7 @@ using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Island;
+using Saltmere.Game.Tech;
 using Saltmere.Game.Tests.UI;
 
 namespace Saltmere.Game.Tests.Battle;
@@ -67,6 +68,34 @@ public sealed class BuildingTests : IDisposable
         Assert.True(battery.IsBreakDown);
         Assert.Empty(Sources.GetBuildings(true));
         Assert.True(gun.IsRemove);
+    }
+
+    [Fact]
+    public void Batteries_reach_farther_after_their_owner_s_research()
+    {
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, Cell(73, 83), hp: 3000);
+        Begin();
+        var trees = ConfigManager.GetInstance().TechnologyGovernment().GetConfig();
+        var range = trees.First(levels =>
+            levels.Value.Values.Any(row => row.AdditionType == TechnologyAdditionType.ShoreGunRange)
+        );
+        battle.EnemyTeam.TechnologyAddition.Init(
+            new JsonData
+            {
+                ["technology_government"] = new JsonData
+                {
+                    [$"{range.Key}"] = new JsonData { ["lv"] = 5 },
+                },
+            }
+        );
+        FightSceneParams.Instance.defendBuild_list.Clear();
+        Add(BUILD_TYPE.CARBON_GUN_PLATFORM, Cell(77, 83), hp: 3000);
+        Begin();
+        var reach = Sources
+            .GetBuildings(true)
+            .Select(battery => battery.GunList[0].ArtilleryData.AttackRange)
+            .ToList();
+        Assert.True(reach[1] > reach[0]);
     }
 
     [Fact]

@@ -42,6 +42,20 @@ public sealed class ShipTests : RangeTests
         Assert.Equal(-hp, told);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Carrier_under_fire_flees_unless_the_player_steers_her(bool isSteered)
+    {
+        var carrier = (AircraftCarrier)
+            Range.Add(FightRange.Type(ShipType.AircraftCarrier), false, Vector3.Zero);
+        var foe = Hulk(ShipType.Chaser, true, new Vector3(500, 0, 0));
+        if (isSteered)
+            carrier.MoveCommand!.SetMoveTarget(new SceneObject("Goal"));
+        carrier.ShowMissType(MissType.Hit, 10, 0, foe, WeaponType.MainGun, Context);
+        Assert.Equal(!isSteered, carrier.IsEscape);
+    }
+
     [Fact]
     public void Fight_of_guilds_counts_who_hit_and_sank_what()
     {

@@ -225,6 +225,32 @@ public sealed class DesignTests : IDisposable
         static (int X, int Y) Cell(int offset, int width) => (offset % width, offset / width);
     }
 
+    /// <summary>A slip in the tables sets a ship far apart from others of her kind and level.</summary>
+    [Fact]
+    public void NoShipStandsFarApartFromHerKind()
+    {
+        Func<ConfigItemShip, double>[] values =
+        [
+            row => row.Hp,
+            row => row.Armor,
+            row => row.Speed,
+            row => row.Agility,
+            row => row.Radar,
+        ];
+        foreach (var sisters in Tables.Ship().GetItems().GroupBy(row => (row.Kind, row.Quality)))
+        foreach (var ship in sisters)
+        foreach (var value in values)
+        {
+            var near = sisters
+                .Where(row => Math.Abs(row.Level - ship.Level) <= 1)
+                .Select(value)
+                .Order()
+                .ToList();
+            var usual = near[near.Count / 2];
+            Assert.InRange(value(ship), usual / 2, usual * 2);
+        }
+    }
+
     /// <summary>A mission counts those of its targets; one that hunts a ship has a single one.</summary>
     [Fact]
     public void MissionsHaveTheirTargets()

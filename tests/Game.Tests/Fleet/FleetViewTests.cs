@@ -71,6 +71,23 @@ public sealed class FleetViewTests : IDisposable
     }
 
     [Fact]
+    public void Back_ends_a_ship_s_move_and_then_leads_out()
+    {
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        game.Run(1);
+        hand.Tap(Model(1).Object.Position);
+        hand.Tap(World.FindFirst<UIShipFleetButtonItem>()!.btnMove);
+        var move = World.FindFirst<FleetShipMoveControl>()!;
+        Assert.True(move.IsMoveShip);
+        game.PressBack();
+        game.Run(1);
+        Assert.Equal(("FleetScene", false), (game.Scene, move.IsMoveShip));
+        game.PressBack();
+        game.Await(() => game.Scene != "FleetScene", "the way out");
+    }
+
+    [Fact]
     public void A_ship_that_joins_puts_nobody_out_while_there_is_room()
     {
         var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Events;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
@@ -189,9 +190,22 @@ public sealed class PortScreenTests : IDisposable
         );
     }
 
-    [Fact]
-    public void An_upgrade_waits_for_busy_builders_until_they_are_paid()
+    [Theory]
+    [InlineData(0, 3000)]
+    [InlineData(90000, 0)]
+    public void An_upgrade_waits_for_busy_builders_until_they_are_paid(int stored, int diamonds)
     {
+        var purse = new JsonData
+        {
+            ["government_accelerate_time"] = stored,
+            ["diamond"] = diamonds,
+        };
+        game.ChangePlayer(player =>
+        {
+            foreach (var (name, value) in purse.Members)
+                player["role"][name] = value;
+        });
+        DataPool.Instance.roleDataMgr.Init(purse);
         var (post, dock) = AskForTwoUpgrades();
         Assert.Equal(post.BuildId, Records.GetHasUpBuildId);
         game.Core.World.FindFirst<UIOneKeyHarvestWindow>()!.btnOk!.Click();

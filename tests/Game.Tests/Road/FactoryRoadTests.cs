@@ -254,6 +254,69 @@ public sealed class FactoryRoadTests : IDisposable
         game.Await(() => Data.bagDataMgr.UnfinishListProduct.Count == 0, "two guns");
     }
 
+    [Fact]
+    public void The_port_s_list_ends_the_work_that_is_tapped_and_no_other()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player =>
+        {
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 9000,
+                    ["type"] = BUILD_TYPE.ARSENAL,
+                    ["lv"] = 1,
+                    ["position"] = 0,
+                }
+            );
+            foreach (var resource in new[] { "gold", "steel", "oil", "aluminum", "diamond" })
+                player["role"][resource] = 20000;
+        });
+        Data.roleDataMgr.Init(new JsonData { ["diamond"] = 20000 });
+        // None of them ends by itself.
+        var tables = game.Servers.Game.Tables;
+        foreach (var row in tables.Ship().GetItems())
+            row.ProductTime = 3600;
+        foreach (var row in tables.Equip().GetItems())
+            row.ProductTime = 3600;
+        foreach (var row in tables.Gun().GetItems())
+            row.ProductTime = 3600;
+        foreach (var row in tables.Plane().GetItems())
+            row.ProductTime = 3600;
+        JsonData Order(int type, int slot) =>
+            new() { ["product_type"] = type, ["product_index"] = slot };
+        new ShipProductRequest().Product(Order(ShipType.Chaser, 1));
+        new BagRequest().EquipProduct(Order(BagType.Type.Equip, 1));
+        new BagRequest().GunProduct(Order(BagType.Type.Gun, 2));
+        new BagRequest().PlaneProduct(Order(BagType.Type.Plane, 3));
+        game.Await(() => Data.bagDataMgr.UnfinishListProduct.Count == 3, "the draws");
+        UIMainWindow.OpenFactory(FactoryType.ShipFactory);
+        Decide();
+        UIManager.Instance.PopWindow();
+        UIMainWindow.OpenFactory(FactoryType.ArmsFactory);
+        for (var i = 0; i < 3; i++)
+            Decide();
+        UIManager.Instance.PopWindow();
+
+        var port = Find<UIMainWindow>();
+        hand.Tap(port.btnQueueListHid);
+        var list = port.buildListCounDown!;
+        UIMainBuildCountDownCell[] Busy() =>
+            [
+                .. list
+                    .Ship_List.Concat(list.Arm_List)
+                    .Where(cell => cell.inCountDown!.IsActive && cell.LeftTime > 0),
+            ];
+        Assert.Equal(4, Busy().Length);
+        for (var left = Busy(); left.Length > 0; left = left[1..])
+        {
+            hand.Tap(left[0].inCountDown!.Find("BtnRapid")!.Get<Button>());
+            hand.Tap(Find<UIMainQueueRepidWindow>().btnConfirm);
+            game.Await(() => !Busy().Contains(left[0]), "the end of the work");
+            Assert.Equal(left[1..], Busy());
+        }
+    }
+
     /// <summary>Has what is behind the gate made.</summary>
     private void Decide()
     {

@@ -91,8 +91,11 @@ public sealed class GuildRoadTests : IDisposable
         form.CodeBtn!.Click();
         Type<UIGuildEditCodeWindow>("ANN");
         form.ReviewDrop!.Value = 1;
+        form.CupLimitDrop!.Value = 1;
         create.CreateBtn!.Click();
         game.Await(() => Guild is { Name: "Anna's", DicBuilds.Count: > 0 }, "the new guild");
+        var limits = Core.Data.ConfigManager.GetInstance().UnionCupLimit();
+        Assert.Equal(limits.GetItemByIndex(1)!.Id, Guild.CupLimit);
         AwaitHome();
         Enter();
     }

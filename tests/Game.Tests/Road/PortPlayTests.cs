@@ -255,6 +255,7 @@ public sealed class PortPlayTests : IDisposable
         var (island, building) = (home.Cell, post.Position);
         editor.OnOwnerIsland(home.IslandId);
         game.Run(1);
+        Assert.True(editor.MoveButtonEnabled);
         editor.OnMoveIsland();
         game.Run(1.5);
         game.PressBack();

@@ -93,6 +93,12 @@ public sealed class RaidRoadTests : IDisposable
         }
         game.Run(0.5);
         Find<UIShipFleetWindow>()!.btnAttack!.Click();
+        // The oil is that of the fleet which goes; there is nobody in the second one.
+        var (landing, _) = AwaitLanding();
+        Assert.True(landing.Oil!.Object.IsActiveInTree);
+        landing.OnSelect(1);
+        Assert.False(landing.Oil.Object.IsActiveInTree);
+        landing.OnSelect(0);
         Land();
     }
 

@@ -111,6 +111,8 @@ public sealed class WarRoadTests : IDisposable
         Pass(game, 3 * Day);
         game.Await(() => Coins(player) > coins, "the coins");
         game.Await(() => !Map.Time!.Text.Contains(':'), "the result");
+        var isWon = new WarState(server.Guilds.Of(player)!).Winner == WarSide.Own;
+        Assert.StartsWith(isWon ? "Victory" : "Defeat", Map.Title!.Text);
 
         // The back key lets go of the chosen island, and then leads on.
         Map.Choose(Target);

@@ -259,6 +259,16 @@ public sealed class PartTests : IDisposable
         game.World.Input.Press(Key.Back);
         Assert.False(dropdown.IsOpen);
         Assert.False(game.World.Input.WasPressed(Key.Back));
+
+        // So does a finger beside it.
+        game.Run(0.5);
+        dropdown.Show();
+        game.Run(0.5);
+        game.World.Input.Press(1, new Vector2(3, 3));
+        game.Run(0.1);
+        game.World.Input.Release(1, new Vector2(3, 3));
+        game.Run(0.1);
+        Assert.False(dropdown.IsOpen);
     }
 
     [Fact]

@@ -12,6 +12,18 @@ namespace Saltmere.Practice.Tests.Game;
 public sealed class GuildTests : PlayedGuild
 {
     [Fact]
+    public void The_ranking_begins_with_the_strongest()
+    {
+        var ranking = Client.Ask(ProtocolRoute.GUILD_RANK_LIST).JsonObject;
+        var powers = JsonUtil
+            .GetValues(ranking, "union_list")
+            .Select(guild => JsonUtil.GetInt64(guild, "fight_power", 0))
+            .ToList();
+        Assert.True(powers.Distinct().Count() > 1);
+        Assert.Equal(powers.OrderDescending(), powers);
+    }
+
+    [Fact]
     public void Founding_costs_diamonds_brings_coins_and_then_applicants()
     {
         var diamonds = Number("diamond");

@@ -304,9 +304,14 @@ public sealed class WarTests : PlayedGuild
         Pass(61);
         foreach (var enemy in War.Fleets.Where(fleet => fleet.Side == WarSide.Enemy))
             enemy.Rest(WarMap.EnemyCapital);
+        // One fleet of wrecks is still there; the beaten sail home.
+        var last = War.Fleets.First(fleet => fleet.Side == WarSide.Enemy);
+        last.Rest(Neutral);
+        last.Wounds.Set([900], ServerTime.Now);
         War.Hold(Neutral)!.Owner = WarSide.Enemy;
         Attack();
         Assert.Equal(WarSide.Own, War.Hold(Neutral)!.Owner);
+        Assert.Equal(UnitStatus.BACK, War.Fleet(last.Uid, last.Index)!.Status);
 
         // On Friday the friend is told once, however often others are refused.
         var coins = JsonUtil.GetInt32(his["role"], "union_coin", 0);

@@ -71,6 +71,30 @@ public sealed class BagTests : PlayedServer
         Assert.Equal(JsonUtil.GetInt32(Owned, "capacity", 0), Bag.BagSumCapacity);
     }
 
+    [Theory]
+    [InlineData("gun_id", 70)]
+    [InlineData("equip_id", 50)]
+    [InlineData("plane_id", 30)]
+    public void Arms_bring_once_what_their_own_kind_is_worth(string name, int worth)
+    {
+        Tables.Gun().Fill("Id;SellGetRes", """5;{"gold":70}""");
+        Tables.Equip().Fill("Id;SellGetRes", """5;{"gold":50}""");
+        Tables.Plane().Fill("Id;SellGetRes", """5;{"gold":30}""");
+        Enter();
+        var (route, kind) = name switch
+        {
+            "gun_id" => (ProtocolRoute.BAG_GUN_SELL, Inventory.Gun),
+            "equip_id" => (ProtocolRoute.BAG_EQUIP_SELL, Inventory.Equip),
+            _ => (ProtocolRoute.BAG_PLANE_SELL, Inventory.Plane),
+        };
+        var player = Server.Players.Get(70);
+        var sale = new JsonData { [name] = Inventory.Add(player, kind, 5)[name]!.ToInt32() };
+        var gold = player["role"]["gold"]!.ToInt32();
+        Assert.Equal(200, Client.Ask(route, sale).Code);
+        Assert.Equal((int)Refusal.Failed, Client.Ask(route, sale).Code);
+        Assert.Equal(gold + worth, player["role"]["gold"]!.ToInt32());
+    }
+
     [Fact]
     public void Mounted_guns_can_t_be_sold()
     {

@@ -147,6 +147,11 @@ public sealed class CrewTests : PlayedServer
         Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
         Assert.Equal((3, 0), (Int(Captain, "lv"), Int(Role, "medal")));
         Assert.Equal(hp + 100, Hp);
+
+        // Two stars allow forty levels.
+        (Captain["lv"], Role["medal"]) = (39, 1000);
+        Assert.Equal(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
+        Assert.NotEqual(200, Ask(ProtocolRoute.CAPTAIN_UPGRADE, id));
     }
 
     /// <summary>

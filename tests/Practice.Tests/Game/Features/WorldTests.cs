@@ -195,10 +195,14 @@ public sealed class WorldTests : PlayedServer
         Assert.Equal((RewardType.GOLD, 6000), (lost.Int("reward_type"), lost.Int("reward_num")));
     }
 
-    [Fact]
-    public void Another_player_s_port_is_raided_while_he_is_away()
+    [Theory]
+    [InlineData(0, 4800)]
+    [InlineData(50, 4900)]
+    public void Another_player_s_port_is_raided_while_he_is_away(int sheltered, int left)
     {
         OpenSea();
+        Tables.BuildLevel().Fill("Id;Seq;Level;Hp;ProtectRatio", $"10013;1;1;400;{sheltered}");
+        Tables.InitBuild().Fill("Id;BuildType;BuildLv;GunId", "1;10012;1;[]", "2;10013;1;[]");
         var other = Server.Players.Get(71);
         new NewPlayer(Tables).Create(other, "Bo", 0);
         other["carbon"]["carbon_list"]!.Add(new JsonData { ["carbon_id"] = 10106 });
@@ -218,7 +222,7 @@ public sealed class WorldTests : PlayedServer
         new FightRequest().FightAddStar();
         Ask(ProtocolRoute.PVP_FINISH);
         Client.StepUntil(() => Mailbox.Of(other, Mailbox.Reports).Count == 1);
-        Assert.Equal(4800, other["role"]["gold"]!.ToInt32());
+        Assert.Equal(left, other["role"]["gold"]!.ToInt32());
         Assert.Equal(0, other["role"]["prize"]!.ToInt32());
         Assert.Equal(
             (int)Refusal.Protected,
