@@ -50,6 +50,8 @@ internal sealed class CanvasContent(Canvas canvas)
         {
             if (areGlyphsGone && entry.Graphic.IsPixelExact)
                 entry.Graphic.Invalidate();
+            if (entry.Graphic is Label label)
+                label.IsFaint = limits[entry.Limit].Faintness < 1;
             changed |= entry.Refresh(scale);
         }
         glyphs = GlyphPages.Generation;
@@ -205,9 +207,9 @@ internal sealed class CanvasContent(Canvas canvas)
             if (graphic.IsPixelExact && MathF.Abs(x.X - 1) < 1e-3f && MathF.Abs(x.Y) < 1e-3f)
                 origin = OnPixel(origin, corner, graphic.PixelScale);
             var tint = graphic.Tint;
+            var alpha = graphic is Label ? limit.WordAlpha : limit.Alpha;
             // A movement may go a little beyond its end.
-            tint = (Color)
-                Vector4.Clamp(tint.WithAlpha(tint.A * limit.Alpha), Vector4.Zero, Vector4.One);
+            tint = (Color)Vector4.Clamp(tint.WithAlpha(tint.A * alpha), Vector4.Zero, Vector4.One);
             Place(mesh.Vertices, batches.Add(mesh.QuadCount * 4), x, y, origin, tint);
             var begin = 0;
             foreach (var (texture, end) in mesh.RunList)

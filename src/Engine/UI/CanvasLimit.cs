@@ -14,6 +14,13 @@ internal sealed class CanvasLimit(Group? group, ClipArea? area, Selectable? cont
     private const float Fading = 28;
 
     public float Alpha { get; private set; } = 1;
+
+    /// <summary>The part of it that comes from controls that are off or idle.</summary>
+    public float Faintness { get; private set; } = 1;
+
+    /// <summary>Words fade less than what they stand on, so that they can still be read.</summary>
+    public float WordAlpha => Alpha / MathF.Sqrt(Faintness);
+
     public bool BlocksTouches { get; private set; } = true;
     public Vector4 Clip { get; private set; } = Everything;
 
@@ -39,6 +46,7 @@ internal sealed class CanvasLimit(Group? group, ClipArea? area, Selectable? cont
         var own = above == this;
         var inherits = !own && !(group?.IgnoresParents ?? false);
         var alpha = (inherits ? above.Alpha : 1) * (group?.Alpha ?? 1) * (control?.Opacity ?? 1);
+        Faintness = (inherits ? above.Faintness : 1) * (control?.Opacity ?? 1);
         BlocksTouches = (!inherits || above.BlocksTouches) && (group?.BlocksTouches ?? true);
         var (clip, inner, empty) = own
             ? (Everything, Everything, false)

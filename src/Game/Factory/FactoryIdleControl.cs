@@ -23,7 +23,7 @@ public abstract class FactoryIdleControl : Component
     protected const int MaxSteps = 5;
 
     private static readonly Color goldStep = GeneralUtils.HtmlStringToColor("D9A441");
-    private static readonly Color otherStep = GeneralUtils.HtmlStringToColor("8FB3C7");
+    private static readonly Color otherStep = GeneralUtils.HtmlStringToColor("A3C3D5");
     private static readonly Color freeStep = GeneralUtils.HtmlStringToColor("1E3A54");
 
     public Label? Title;

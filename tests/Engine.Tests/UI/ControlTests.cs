@@ -38,6 +38,29 @@ public class ControlTests
     }
 
     [Fact]
+    public void Words_on_a_control_that_is_off_fade_less_than_it_and_may_have_a_color_for_it()
+    {
+        using var ui = new UiWorld();
+        var button = ui.Add<Image>(0, 0, 100, 50).Object.Add<Button>();
+        var words = ui.Add<Label>(0, 0, 100, 50, button.Object);
+        (words.Text, words.Color, words.FaintColor) = ("I", Color.Black, Color.White);
+        Assert.Equal((Color.Black.Packed, 1f), Look());
+        button.IsInteractable = false;
+        var (color, opacity) = Look();
+        Assert.Equal(Color.White.Packed, color);
+        Assert.InRange(opacity, 0.6f, 0.9f);
+        button.IsInteractable = true;
+        Assert.Equal((Color.Black.Packed, 1f), Look());
+
+        (uint, float) Look()
+        {
+            ui.Step();
+            var drawn = ui.Draw().Passes[^1].Draws[^1].Ui!.Vertices[^1].Color;
+            return (words.Mesh.Vertices[0].Color, (drawn >> 24) / 255f);
+        }
+    }
+
+    [Fact]
     public void A_list_scrolls_by_dragging_glides_and_springs_back()
     {
         using var ui = new UiWorld();

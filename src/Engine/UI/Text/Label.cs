@@ -93,6 +93,11 @@ public class Label : Graphic
         set => SetContent(ref smallestSize, Math.Max(1, value));
     }
 
+    /// <summary>
+    /// Instead of its own colour on a control that is off or idle: dark words would vanish on what has become faint.
+    /// </summary>
+    public Color? FaintColor { get; set; }
+
     /// <summary>The distance of lines as a multiple of the font's own.</summary>
     public float LineSpacing
     {
@@ -136,6 +141,20 @@ public class Label : Graphic
     protected virtual string ShownText => text;
 
     internal override bool IsPixelExact => true;
+
+    /// <summary>Whether a control around it is off or idle.</summary>
+    internal bool IsFaint
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (FaintColor != null)
+                Invalidate();
+        }
+    }
 
     /// <summary>The present layout; it changes with the text.</summary>
     internal TextLayout Layout

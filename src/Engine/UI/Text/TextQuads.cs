@@ -20,7 +20,7 @@ internal static class TextQuads
     {
         var scale = Math.Max(0.01f, label.PixelScale);
         var corner = label.Corner;
-        var own = label.Color;
+        var own = label is { IsFaint: true, FaintColor: { } faint } ? faint : label.Color;
         var packed = own.Packed;
         var glyphs = layout.Glyphs;
         var vertices = mesh.AddEmpty(characters + Extra(glyphs));

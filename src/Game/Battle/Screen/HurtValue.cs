@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Battle.Screen;
 
@@ -15,6 +16,9 @@ public sealed class HurtValue : Component
 
     /// <summary>What it rises, in units of the screen.</summary>
     private const float Rise = 52;
+
+    private static readonly Color darkEdge = GeneralUtils.HtmlStringToColor("071220D0");
+    private static readonly Color paleEdge = GeneralUtils.HtmlStringToColor("FFE9E2D0");
 
     public Label? Text;
     public GradientEffect? Gradient;
@@ -126,6 +130,8 @@ public sealed class HurtValue : Component
         var (top, bottom) = (Color.White, Color.White);
         HurtValueFontManager.GetColor(ref top, ref bottom, colour);
         Gradient?.SetColor(top, bottom);
+        // Red is as dark as the sea.
+        Text?.Object.Get<Outline>()?.Color = colour == HurtValueColorType.Red ? paleEdge : darkEdge;
         update(0);
         Place();
         Tween.StopAll(Object);

@@ -91,7 +91,7 @@ public sealed class UICommPostUpgradeWindow : ClosableWindow
         Write("Value", value1.AddDes);
         Write("AddValue", value2.AddDes);
         var hasRisen = value2.AddAtrributeValue > value1.AddAtrributeValue;
-        row.Find("AddValue")!.Get<Label>()!.SetColor(hasRisen ? "5CC08A" : "8FB3C7");
+        row.Find("AddValue")!.Get<Label>()!.SetColor(hasRisen ? "5CC08A" : "A3C3D5");
 
         void Write(string part, string text) => row.Find(part)!.Get<Label>()!.Text = text;
     }

@@ -15,10 +15,6 @@ public static class ButtonExtend
 {
     private const float Pressed = 0.95f;
 
-    /// <summary>The colours of words on buttons.</summary>
-    private static readonly Color onGold = GeneralUtils.HtmlStringToColor("2B1C05");
-    private static readonly Color onGrey = GeneralUtils.HtmlStringToColor("D5F3FB");
-
     private static float s_tlastClickButton;
 
     public static Button? onClickAddListener(this Button? btn, Action? action, int audioType = 0)
@@ -94,8 +90,5 @@ public static class ButtonExtend
         golden
             .Object.Get<Image>()
             .SetSprite(AssetFamilyName.UICOMMON, isIdle ? "Button-grey" : "Button-gold");
-        // A price has a text of its own.
-        foreach (var text in golden.Object.GetAllInChildren<Label>(true))
-            text.Color = isIdle ? onGrey : onGold;
     }
 }
