@@ -172,16 +172,22 @@ public sealed class FightShips(ConfigManager tables)
     ) =>
         tables.BuildLevel().GetListItem(type)?.Values.FirstOrDefault(row => row.Level == level)
             is { } row
-            ? Building(row, cell, rotation, guns, planes)
+            ? Building(
+                row,
+                cell,
+                rotation,
+                guns.Select(tables.Gun().GetItem),
+                planes.Select(tables.Plane().GetItem)
+            )
             : null;
 
-    /// <summary>A building with the values of a row; the cell says where it stands.</summary>
+    /// <summary>A building with the values of these rows; the cell says where it stands.</summary>
     public JsonData Building(
         ConfigItemBuildLevel row,
         int cell,
         int rotation,
-        IEnumerable<int> guns,
-        IEnumerable<int> planes
+        IEnumerable<ConfigItemGun?> guns,
+        IEnumerable<ConfigItemPlane?> planes
     )
     {
         var uid = ++lastUid;
@@ -198,17 +204,19 @@ public sealed class FightShips(ConfigManager tables)
             ["radar"] = row.Radar,
             ["power"] = row.Power,
             ["ship_list"] = JsonData.NewArray(),
-            ["gun_list"] = Guns([.. guns]),
-            ["plane_list"] = FightItems.List(planes.Select(items.Plane)),
+            ["gun_list"] = Guns(guns),
+            ["plane_list"] = FightItems.List(planes.Select(FightItems.Plane)),
         };
     }
 
+    private JsonData Guns(IEnumerable<int> types) => Guns(types.Select(tables.Gun().GetItem));
+
     /// <summary>Places count from 1; a place without a gun stays free.</summary>
-    private JsonData Guns(IReadOnlyList<int> types)
+    private static JsonData Guns(IEnumerable<ConfigItemGun?> rows)
     {
         var guns = JsonData.NewArray();
-        for (var place = 0; place < types.Count; place++)
-            if (items.Gun(types[place]) is { } gun)
+        foreach (var (place, row) in rows.Index())
+            if (FightItems.Gun(row) is { } gun)
             {
                 gun["position"] = place + 1;
                 guns.Add(gun);

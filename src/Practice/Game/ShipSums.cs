@@ -116,7 +116,8 @@ internal sealed class ShipSums(ConfigManager tables, Player player)
         return true;
     }
 
-    private static int GetLevel(JsonData thing) =>
+    /// <summary>How far a ship or an arm is improved.</summary>
+    internal static int GetLevel(JsonData thing) =>
         JsonUtil.GetJsonObject(thing, "transform").Int("lv");
 
     private ConfigItemShipSkin? GetPaint(JsonData ship) =>

@@ -142,6 +142,9 @@ public sealed partial class UIShipFleetWindow : UIWindow
         SetRepairButtonState();
     }
 
+    /// <summary>A higher dock allows heavier fleets.</summary>
+    public void OnBuild() => InitShipCostNum();
+
     public void OnRole() => RefreshOil();
 
     public void OnResIsland()
@@ -231,6 +234,7 @@ public sealed partial class UIShipFleetWindow : UIWindow
         var news = PushEventNotifyCenter.Instance;
         news.AddNotification(ProtocolFeature.OnFleet, this);
         news.AddNotification(ProtocolFeature.OnShip, this);
+        news.AddNotification(ProtocolFeature.OnBuild, this);
         news.AddNotification(ProtocolFeature.OnRole, this);
         news.AddNotification(ProtocolFeature.OnResIsland, this);
         StartRoutine(delaySetSelect());

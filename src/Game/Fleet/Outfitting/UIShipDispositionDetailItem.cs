@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
@@ -50,12 +49,7 @@ public sealed class UIShipDispositionDetailItem : Component
                 0,
                 1,
                 Seconds,
-                share =>
-                    Write(
-                        ((int)(last + (value - last) * share)).ToString(
-                            CultureInfo.InvariantCulture
-                        )
-                    )
+                share => Write(((int)(last + (value - last) * share)).ToCurrencyFormat())
             )
             .Ends(() => Num.Color = rest);
     }

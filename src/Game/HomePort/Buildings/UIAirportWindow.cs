@@ -42,15 +42,12 @@ public sealed class UIAirportWindow : StationWindow
     public void OnCellClick(int cellId, bool isUse)
     {
         if (
-            DataPool.Instance.bagDataMgr.GetPlaneItemData(cellId)
-                is not { PlaneData: { } row } plane
+            DataPool.Instance.bagDataMgr.GetPlaneItemData(cellId) == null
             || Offer(isUse, () => OnArmsUseClick(cellId, isUse)) is not { } panel
         )
             return;
-        panel.ShowInShipOrBuild(plane.InShipId, plane.InBuildId, plane.Modify_Lv, true);
-        panel.ShowPlane(row);
         panel.SetPlaneId(cellId);
-        panel.SetIsLock(plane.IsLock);
+        panel.OnBag();
     }
 
     public void OnArmsUseClick(int id, bool isUse) =>

@@ -74,15 +74,13 @@ public sealed class UIFortWindow : StationWindow
     {
         var strip = borromControl!.listControl!;
         if (
-            DataPool.Instance.bagDataMgr.GetGunItemData(gunId) is not { gunData: { } row } gun
+            DataPool.Instance.bagDataMgr.GetGunItemData(gunId) == null
             || Offer(isUse, Choose) is not { } panel
         )
             return;
         panel.SetExitButtonEvent(strip.UnSelect);
-        panel.ShowInShipOrBuild(gun.InShipId, gun.InBuildId, gun.Modify_Lv, true);
-        panel.ShowGun(row);
         panel.SetGunId(gunId);
-        panel.SetIsLock(gun.IsLock);
+        panel.OnBag();
 
         void Choose()
         {

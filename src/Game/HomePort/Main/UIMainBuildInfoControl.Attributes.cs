@@ -90,7 +90,10 @@ public sealed partial class UIMainBuildInfoControl
         var guns = battery
             .GunList.Where(gun => gun != 0)
             .Select(gun =>
-                ConfigGunService.Instance.GetGunInfo(DataPool.Instance.bagDataMgr.GetGunType(gun))
+                ConfigGunService.Instance.GetAdditionGunInfo(
+                    DataPool.Instance.bagDataMgr.GetGunType(gun),
+                    gun
+                )
             )
             .OfType<ConfigItemGun>()
             .ToList();

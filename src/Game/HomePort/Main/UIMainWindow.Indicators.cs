@@ -55,6 +55,8 @@ public sealed partial class UIMainWindow
         InitProdQueueNum();
         buildListCounDown!.RefreshQueue();
         ActiveBuildSelect();
+        if (buildInfoControl is { Object.IsActiveInTree: true })
+            buildInfoControl.InitBuildInfo();
     }
 
     public void OnSkill() => RefreshSoon(RefreshProductions);

@@ -22,6 +22,8 @@ internal sealed class GuardedPort(GameServer server, Player owner)
     /// <summary>What a mine takes of a ship counts by this part: few raiders meet one.</summary>
     private const int WorthOfMine = 10;
 
+    private readonly ShipBonuses bonuses = new(server.Tables);
+
     public Player Owner => owner;
 
     /// <summary>Somebody plays here.</summary>
@@ -115,8 +117,8 @@ internal sealed class GuardedPort(GameServer server, Player owner)
                     row,
                     building.Int("position"),
                     building.Int("rotation"),
-                    Types(building, Inventory.Gun, "gun_id_list"),
-                    Types(building, Inventory.Plane, "plane_id_list")
+                    Guns(building),
+                    Planes(building)
                 );
                 made["ship_list"] = JsonData.NewArray(Line(ships, Moored(building)));
                 side.Buildings.Add(made);
@@ -176,10 +178,27 @@ internal sealed class GuardedPort(GameServer server, Player owner)
                 .Where(ship => ship.Int("hp") > 0);
 
     private IEnumerable<int> Types(JsonData building, Kind kind, string list) =>
-        building[list]
-            .Elements()
-            .Select(id => Inventory.Find(owner, kind, id))
-            .Select(thing => thing.Int("type"));
+        Arms(building, kind, list).Select(thing => thing.Int("type"));
+
+    /// <summary>As their owner has improved them.</summary>
+    private IEnumerable<ConfigItemGun?> Guns(JsonData building) =>
+        Arms(building, Inventory.Gun, "gun_id_list")
+            .Select(gun =>
+                server.Tables.Gun().GetItem(gun.Int("type")) is { } row
+                    ? bonuses.GetGunBuffData(new(row, ShipSums.GetLevel(gun!)), [], 0)
+                    : null
+            );
+
+    private IEnumerable<ConfigItemPlane?> Planes(JsonData building) =>
+        Arms(building, Inventory.Plane, "plane_id_list")
+            .Select(plane =>
+                server.Tables.Plane().GetItem(plane.Int("type")) is { } row
+                    ? bonuses.GetPlaneBuffData(new(row, ShipSums.GetLevel(plane!)), [], 0)
+                    : null
+            );
+
+    private IEnumerable<JsonData?> Arms(JsonData building, Kind kind, string list) =>
+        building[list].Elements().Select(id => Inventory.Find(owner, kind, id));
 
     /// <summary>Off the middle of the first island, clear of all land.</summary>
     private int Roads()

@@ -183,6 +183,48 @@ public sealed class PortTests : PlayedServer
     }
 
     [Fact]
+    public void Guns_and_planes_ashore_fight_as_they_are_improved()
+    {
+        Tables
+            .Buff()
+            .Fill(
+                "Id;BuffType;ActionObjectType;ActionObjectSubType",
+                "1;2002;3;[1]",
+                "2;2002;4;[1]"
+            );
+        const string Levels =
+            """[{"buff":{"id":ID,"value":{"type":2,"value":50}}},{"buff":{"id":ID,"value":{"type":2,"value":50}}}]""";
+        Tables
+            .Gun()
+            .Fill("Id;GunPosition;Power;StrengthenBuffId", $"401;1;40;{Levels.Replace("ID", "1")}");
+        Tables
+            .Plane()
+            .Fill("Id;PlaneType;Power;StrengthenBuffId", $"501;1;20;{Levels.Replace("ID", "2")}");
+        Tables.BuildLevel().Fill("Id;Seq;Level;Hp", "10016;1;1;1000");
+        LogIn();
+        var player = Server.Players.Get(70);
+        player["bag"]["gun_list"] = JsonData.Parse(
+            """[{"gun_id":1,"type":401},{"gun_id":2,"type":401,"transform":{"lv":1}}]"""
+        );
+        player["bag"]["plane_list"] = JsonData.Parse(
+            """[{"plane_id":3,"type":501,"transform":{"lv":2}}]"""
+        );
+        player["building"]["build_list"] = JsonData.Parse(
+            """[{"type":10016,"lv":1,"gun_id_list":[1,0,2],"plane_id_list":[3]}]"""
+        );
+
+        var battery = Assert.Single(
+            new GuardedPort(Server, player).Defend(new FightShips(Tables)).Buildings
+        );
+
+        Assert.Equal(
+            [(1, 40), (3, 60)],
+            battery["gun_list"]!.Items.Select(gun => (gun.Int("position"), gun.Int("power")))
+        );
+        Assert.Equal(45, battery["plane_list"]![0].Int("power"));
+    }
+
+    [Fact]
     public void Islands_and_buildings_stay_where_the_player_puts_them()
     {
         LogIn();
