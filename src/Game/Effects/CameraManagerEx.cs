@@ -44,6 +44,8 @@ public sealed class CameraManagerEx : Component
     private Quaternion m_TargetRotation;
     private Quaternion m_IdealRotation;
     private string sceneName = "";
+    private Tween? move;
+    private Tween? turn;
     private DragGesture? drag;
     private PinchGesture? pinch;
 
@@ -80,8 +82,10 @@ public sealed class CameraManagerEx : Component
             m_TargetDistance = targetDistance;
         m_TargetPosition =
             targetPosition - Vector3.Transform(Vector3.UnitZ, m_IdealRotation) * m_TargetDistance;
-        Tween.Move(Object, m_TargetPosition, time);
-        Tween.Rotate(Object, m_TargetRotation, time);
+        move?.Stop();
+        turn?.Stop();
+        move = Tween.Move(Object, m_TargetPosition, time);
+        turn = Tween.Rotate(Object, m_TargetRotation, time);
     }
 
     /// <summary>Looks at a place at once.</summary>
@@ -168,6 +172,9 @@ public sealed class CameraManagerEx : Component
 
     protected override void OnFrame()
     {
+        // It would turn ahead of its way, and what the player looks at would leap.
+        if (turn is { IsDone: false })
+            return;
         Object.Position = Vector3.Lerp(
             Object.Position,
             m_TargetPosition,

@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Tests.UI;
 
 namespace Saltmere.Game.Tests.Activities;
@@ -42,6 +43,15 @@ public sealed class ActivityWindowTests : IDisposable
             Days()
                 .Where(day => day.Find(mark)!.IsActive)
                 .Select(day => day.Child(0).Get<Label>()!.Text.Split(' ')[1]);
+    }
+
+    [Fact]
+    public void Closing_them_is_heard()
+    {
+        var heard = new List<string>();
+        SoundMgr.Instance.SetPlaySoundEffect((_, _, name, _, _, _) => heard.Add(name));
+        game.Click(Open<UIActivityWindowNew>(nameof(UIActivityWindowNew)).btn_Close);
+        Assert.Equal(["UI_back"], heard);
     }
 
     [Fact]

@@ -40,6 +40,20 @@ public sealed class CameraManagerExTests : IDisposable
     }
 
     [Fact]
+    public void On_its_way_it_keeps_looking_at_the_place()
+    {
+        var place = new Vector3(7300, 0, 5800);
+        eye.SetPosition(place, 1000);
+        eye.SetTarget(place, 0, new Vector3(-20, 0, 0), 1);
+        for (var i = 0; i < 10; i++)
+        {
+            game.Core.Step();
+            var way = Vector3.Normalize(place - eye.Object.Position);
+            Assert.InRange(Vector3.Dot(eye.Object.Forward, way), 0.999f, 1.001f);
+        }
+    }
+
+    [Fact]
     public void Fingers_move_it_within_the_borders_of_the_scene()
     {
         var before = eye.Object.Position;

@@ -1,6 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Activities;
@@ -64,7 +65,7 @@ public sealed partial class UIActivityWindowNew : Component
     {
         ShowFirstShopRewardItems();
         _btnGetReward.onClickAddListener(PayButtonClickEvent);
-        btn_Close!.Clicked.Add(() => UIManager.Instance.PopWindow());
+        btn_Close.onClickAddListener(() => UIManager.Instance.PopWindow(), AudioType.UI_back);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSignChange, this);
         new SignRequest
         {

@@ -5,6 +5,7 @@ using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.UI;
@@ -153,7 +154,7 @@ public sealed class UINewActivityWindow : Component
     protected override void OnStarted()
     {
         btnBuyVip.onClickAddListener(OnBtnBuyVipClick);
-        btn_Close!.Clicked.Add(() => UIManager.Instance.PopWindow());
+        btn_Close.onClickAddListener(() => UIManager.Instance.PopWindow(), AudioType.UI_back);
         btnOperat.onClickAddListener(OnBtnOperatClick);
     }
 

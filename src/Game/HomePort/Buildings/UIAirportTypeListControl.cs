@@ -1,5 +1,6 @@
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -18,6 +19,7 @@ public sealed class UIAirportTypeListControl : Component
 
     public void OnClick(SceneObject button)
     {
+        ButtonExtend.PlaySound(AudioType.UI_general, button);
         var kind = KindOf(button);
         Show(kind);
         OnPlaneTypeChangeEvent?.Invoke(kind);
