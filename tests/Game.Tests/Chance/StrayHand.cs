@@ -144,7 +144,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         var next = isThere ? goal.Thing : Chart.FindTap(place, goal.Place);
         var thing = FindThings().Find(each => NameOf(each) == next && IsSeen(each));
         if (thing != null)
-            Tap(thing);
+            Tap(thing, isSure: !isThere);
         // From most places this is a way, too.
         else if (next is null or Back)
             Press(Key.Back);
@@ -258,10 +258,11 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 
-    private void Tap(Component thing)
+    /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
+    private void Tap(Component thing, bool isSure = false)
     {
         Note(thing);
-        Tap(PlaceOf(thing), thing.Object.Path);
+        Tap(PlaceOf(thing), thing.Object.Path, isSure);
     }
 
     private void Hold(Component thing)
@@ -282,11 +283,11 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         last ??= (Place, NameOf(thing), Saved);
     }
 
-    private void Tap(Vector2 at, string what)
+    private void Tap(Vector2 at, string what, bool isSure = false)
     {
         Tell($"tap {what}");
         TapOnce(at);
-        if (random.Next(3) > 0)
+        if (isSure || random.Next(3) > 0)
             return;
         game.Run(random.NextDouble() * 0.6);
         Tell("and again");

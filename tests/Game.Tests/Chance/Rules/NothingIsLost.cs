@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Practice;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
@@ -28,16 +29,16 @@ internal sealed class NothingIsLost : PlayRule
     private static readonly string[] spent = ["refresh", "sent"];
 
     private int owner;
-    private long savedAt;
+    private long seenAt;
     private object? fight;
     private JsonData state = new();
 
     public override IEnumerable<string> AfterAct(WholeGame game)
     {
-        if (FindPlayer(game) is not { } player || player.SavedAt == savedAt)
+        if (FindPlayer(game) is not { } player || player.SavedAt < seenAt)
             yield break;
         var (before, last) = (state, fight);
-        (state, savedAt) = (JsonData.Parse(player.State.ToJson()), player.SavedAt);
+        (state, seenAt) = (JsonData.Parse(player.State.ToJson()), ServerTime.Now);
         fight = player.Fight ?? (object?)player.Raid;
         if (owner != player.Id)
         {

@@ -12,6 +12,9 @@ internal sealed class TimesAreSeen : PlayRule
     /// <summary>Seconds that an order may be under way.</summary>
     private const double Longest = 60;
 
+    /// <summary>Seconds that are over before anybody asks for them, as in the first lessons.</summary>
+    private const int Moment = 10;
+
     /// <summary>Where the server keeps works that players begin.</summary>
     private static readonly string[] features = ["building", "technology_info", "skill_list"];
 
@@ -38,24 +41,24 @@ internal sealed class TimesAreSeen : PlayRule
 
     public override IEnumerable<string> AfterAct(WholeGame game)
     {
-        var seconds = (int)(Clock.Now - seen.LastOrDefault().Time) + 1;
-        BeforeAct(game);
-        while (seen.Peek().Time < Clock.Now - Longest)
-            seen.Dequeue();
         var before = works;
         works = [];
         foreach (var feature in features)
             if (FindPlayer(game) is { } player)
                 Find(feature, player[feature]);
-        // Nothing is known of him before his login.
-        if (before.Count == 0)
-            yield break;
-        foreach (var (work, end) in works)
-            if (
-                end > Math.Max(before.GetValueOrDefault(work), ServerTime.Now)
-                && !IsSeen((int)(end - ServerTime.Now), seconds)
+        // Now the window counts the true time down.
+        var unseen = works
+            .Where(work =>
+                work.Value > Math.Max(before.GetValueOrDefault(work.Key), ServerTime.Now + Moment)
             )
-                yield return $"{work}: {end - ServerTime.Now} s unseen";
+            .Select(work => (work.Key, Left: (int)(work.Value - ServerTime.Now)))
+            .Where(work => !IsSeen(work.Left))
+            .ToList();
+        BeforeAct(game);
+        while (seen.Peek().Time < Clock.Now - Longest)
+            seen.Dequeue();
+        // Nothing was known of him before his login.
+        return before.Count == 0 ? [] : unseen.Select(work => $"{work.Key}: {work.Left} s unseen");
     }
 
     private void Find(string name, JsonData data)
@@ -71,12 +74,12 @@ internal sealed class TimesAreSeen : PlayRule
                     Find($"{name} {member}", value);
     }
 
-    /// <param name="left">Seconds until it ends.</param>
-    /// <param name="since">Seconds since which it may have begun.</param>
-    private bool IsSeen(int left, int since)
+    /// <param name="left">Seconds until it ends. It may have begun at any time of the last act.</param>
+    private bool IsSeen(int left)
     {
+        var act = (int)(Clock.Now - seen.LastOrDefault().Time);
         var times = Enumerable
-            .Range(left - 1, since + 2)
+            .Range(left - 1, act + 3)
             .Select(Timestamp.TimeToString)
             .Distinct()
             .ToList();
