@@ -127,6 +127,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         bTryFinishedOk = true;
         new ExpeditionRequest
         {
+            Owner = this,
             OnSuccess = reply => OpenFinishedUI(reply.JsonObject),
             // Without an answer the next second asks again.
             OnFail = () => bTryFinishedOk = false,
@@ -138,21 +139,23 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         UIMessageUtil.ShowMsgBox(
             Localization.Instance.GetString(Language.EXPEDITION_UI_STOP),
             Localization.Instance.GetString(Language.UIResExpeditionCancelDesc),
-            () =>
+            this.WhileHere(() =>
             {
-                if (!Object.IsDoomed && !bTryFinishedOk)
+                if (!bTryFinishedOk)
                     TryShowFinishedUI(true);
-            }
+            })
         );
 
     public void OnBtnSpoilsClick() =>
-        new ExpeditionRequest { OnSuccess = reply => OpenSpoilUI(reply.JsonObject) }.RequestSpoils(
-            Bases.GetServerWaterIndexByBaseId(Base)
-        );
+        new ExpeditionRequest
+        {
+            Owner = this,
+            OnSuccess = reply => OpenSpoilUI(reply.JsonObject),
+        }.RequestSpoils(Bases.GetServerWaterIndexByBaseId(Base));
 
     public void OpenFinishedUI(JsonData? data)
     {
-        if (data == null || Object.IsDoomed)
+        if (data == null)
             return;
         isOver = true;
         Open<UIExpeditionRewardWindow>(

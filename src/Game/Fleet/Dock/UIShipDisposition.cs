@@ -187,7 +187,9 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
         ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
         OneKeyArmedBtn.onClickAddListener(() =>
-            new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
+            new OneKeyShip { OnRequestSuccessAction = this.WhileHere(ShowEffect) }.SendRequest(
+                ShipID
+            )
         );
         OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
         RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));

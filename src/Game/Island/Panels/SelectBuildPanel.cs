@@ -352,8 +352,8 @@ public sealed class SelectBuildPanel : Component
     private void RemoveOrnament()
     {
         var loader = MainWindow?.BuildLoader;
-        var request = new BuildingBuildRequest();
-        request.OnSuccess = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
+        var request = new BuildingBuildRequest { Owner = loader };
+        request.Always = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
         request.OnError = _ => loader?.ShowRecordsAgain();
         request.OnFail = () => loader?.ShowRecordsAgain();
         request.BuffBuildRecycling(BuildId);
