@@ -49,6 +49,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("(function() ship.NAME = 'Eel' return ship.Name end)()", "Eel")]
     [InlineData("ship:moor()", "moored")]
     [InlineData("ship.mostCrew", 900L)]
+    [InlineData("ship.Escort.count", 0L)]
     [InlineData("game.Ship.half(3)", 1.5)]
     [InlineData("game.Manifest().Count", 1L)]
     [InlineData("game.Manifest().count", "no count")]

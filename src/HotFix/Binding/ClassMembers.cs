@@ -87,12 +87,12 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
     }
 
     /// <summary>
-    /// The name of the game's own member that differs from a name in case only. Where a member has that very name, or a text
+    /// The name of the member that differs from a name in case only. Where a member has that very name, or a text
     /// can be a key, nothing else is meant.
     /// </summary>
     private string? InOtherCase(string name)
     {
-        if (TakesNames || !classes.IsOwn(type))
+        if (TakesNames)
             return null;
         var members = Ancestry()
             .Where(IsOpen)
