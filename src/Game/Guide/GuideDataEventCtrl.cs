@@ -20,8 +20,9 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     /// <summary>The home screen, while no building is chosen or placed.</summary>
     private static UIMainWindow? FreePort =>
         World.Current.Scenes.Active.Name == GameScenes.Home
-        && World.Current.FindFirst<UIMainWindow>()
-            is { GetBuildInfoCtrlSelfActive: false, GetCreateBuildActive: false } port
+        && World.Current.FindFirst<UIMainWindow>() is { } port
+        && !port.GetBuildInfoCtrlSelfActive()
+        && !port.GetCreateBuildActive()
             ? port
             : null;
 
