@@ -109,7 +109,7 @@ public sealed class UISkinInfoWindow : UIWindow
         if (IsOwned)
             title ??= Localization.Instance.GetString(Language.SHIP_SKIN_POP_BTN_REVIEW);
         if (title != null)
-            btnConfirm.Object.GetInChildren<Label>()!.Text = title;
+            btnConfirm.Object.GetInChildren<Label>(inactive: true)!.Text = title;
     }
 }
 
