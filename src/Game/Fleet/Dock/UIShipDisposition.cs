@@ -251,9 +251,17 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
     /// <summary>Shows another one of the player's ships.</summary>
     public void ChangeShip(int id) => ShowShip(Ships.GetDockShipItemData(id));
 
-    public void OnChangeName() => ShipCare.Rename(ShipID);
+    public void OnChangeName()
+    {
+        if (!Dock.isEnemy && ShipID != 0)
+            ShipCare.Rename(ShipID);
+    }
 
-    public void OnBtnSellClick() => ShipCare.Sell(ShipID);
+    public void OnBtnSellClick()
+    {
+        if (ShipID != 0)
+            ShipCare.Sell(ShipID);
+    }
 
     public void OnStartRepairClick() => ShipCare.Repair(ShipID);
 

@@ -39,13 +39,14 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     [Derived]
     public int CurrentMoveShipId { get; set; }
 
-    /// <summary>Her kind and her place, and the island that the fleet defends: whoever has her moved tells scripts these.</summary>
+    /// <summary>Her kind and the place that she leaves, as whoever has her moved says; for scripts.</summary>
     [Derived]
     public int CurrentMoveShipType { get; set; }
 
     [Derived]
     public int currentMoveShipPosition { get; set; }
 
+    /// <summary>The island that the fleet defends; scripts say which.</summary>
     [Derived]
     public int islandId { get; set; }
 

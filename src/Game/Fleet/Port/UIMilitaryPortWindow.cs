@@ -46,7 +46,7 @@ public sealed class UIMilitaryPortWindow : UIWindow
     [Derived]
     public int BuildId { get; set; }
 
-    /// <summary>The kind of building that it is; scripts that open the window name it.</summary>
+    /// <summary>The kind of building that it is, which the opener says as well; for scripts.</summary>
     [Derived]
     public int BuildType { get; set; }
 

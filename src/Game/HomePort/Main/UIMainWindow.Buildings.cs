@@ -236,10 +236,12 @@ public sealed partial class UIMainWindow
                 Open(AssetFamilyName.UICOMMAND, "UICommandPost");
                 break;
             case BUILD_TYPE.MILITARY_AIRPORT:
-                Open(
-                    AssetFamilyName.UIMILITARYPORT,
-                    "UIMilitaryPort"
-                )?.Get<Fleet.UIMilitaryPortWindow>()!.BuildId = id;
+                if (
+                    Open(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
+                        ?.Get<Fleet.UIMilitaryPortWindow>() is
+                    { } port
+                )
+                    (port.BuildId, port.BuildType) = (id, type);
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(type))
