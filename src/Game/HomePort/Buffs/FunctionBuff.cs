@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -10,7 +11,7 @@ namespace Saltmere.Game.HomePort;
 public sealed record FunctionBuff(string Name, string Words, int StartTime, int EndTime)
 {
     /// <summary>The shop's cards that keep raiders away, and those that let fleets be heavier.</summary>
-    private const int ProtectionCard = 5;
+    public const int ProtectionCard = 5;
     private const int TonnageCard = 6;
 
     /// <summary>The one of a month card's bonuses whose words tell all of them.</summary>
@@ -30,7 +31,10 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
     public static FunctionBuff? Of(int buffType) =>
         buffType switch
         {
-            BuffType.MonthCard => MonthCard(),
+            BuffType.MonthCard => DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()
+                is { } card
+                ? Of(card)
+                : null,
             BuffType.Protect => Protection(),
             BuffType.WeightControl => Tonnage(),
             _ => null,
@@ -47,10 +51,8 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
             }
         );
 
-    private static FunctionBuff? MonthCard()
+    public static FunctionBuff Of(RoleMonthCardItemData card)
     {
-        if (DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData() is not { } card)
-            return null;
         var cards = ConfigMonthCardService.Instance;
         var bonus = cards.GetByTypeMonthCardBuffInfo(card.CardId, WholeCard);
         return new FunctionBuff(
@@ -61,24 +63,27 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
         );
     }
 
+    /// <param name="card">One that keeps raiders away.</param>
+    public static FunctionBuff Of(ShopCardItemData card)
+    {
+        var row = ConfigRoleShopService.Instance.GetInfo(card.CardId);
+        return new FunctionBuff(
+            NameOf(BuffType.Protect),
+            row?.Des ?? "",
+            card.EndTime - (row?.Time ?? 0) * 60,
+            card.EndTime
+        );
+    }
+
     /// <summary>By a card, or by what the player got without one.</summary>
     private static FunctionBuff? Protection()
     {
-        var name = NameOf(BuffType.Protect);
         if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(ProtectionCard) is { } card)
-        {
-            var row = ConfigRoleShopService.Instance.GetInfo(card.CardId);
-            return new FunctionBuff(
-                name,
-                row?.Des ?? "",
-                card.EndTime - (row?.Time ?? 0) * 60,
-                card.EndTime
-            );
-        }
+            return Of(card);
         var end = DataPool.Instance.roleDataMgr.ProtectEndTime;
         return end > TimeSync.Instance.GetServerTime()
             ? new FunctionBuff(
-                name,
+                NameOf(BuffType.Protect),
                 Localization.Instance.GetString(Language.MAIN_PROTECTED),
                 0,
                 end

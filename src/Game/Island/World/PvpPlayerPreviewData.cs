@@ -26,6 +26,17 @@ public sealed class PvpPlayerPreviewData
         (ProtectEndTime, IslandID) = (rival.ProtectEndTime, rival.PvpIslandId);
     }
 
+    public void InitName(string name, int lv, int protectEndTime, bool isRevenge, int islandID) =>
+        (EnemyName, Lv, ProtectEndTime, IslandID) = (name, lv, protectEndTime, islandID);
+
+    /// <summary>The same from the server's word about him.</summary>
+    public void Init(JsonData data, bool isRevenge, int islandId)
+    {
+        var rival = new PvpIslandItemData();
+        rival.Init(data);
+        InitName(rival.EnemyName ?? "", rival.EnemyLv, rival.ProtectEndTime, isRevenge, islandId);
+    }
+
     public void InitReward(JsonData? data) =>
         RewardList = [.. JsonUtil.GetValues(data, "reward_list")];
 

@@ -105,6 +105,21 @@ public sealed class ResIslandLoader : MapLoader
             ?.Get<UIResIslandInfoWindow>()
             ?.SetInfo(island, fightPower, refreshTime);
 
+    /// <summary>The same by the island's id. What else is handed over, the island knows itself.</summary>
+    public static void ShowResislandInfo(
+        int iStatus,
+        int islandType,
+        int islandId,
+        int refreshTime,
+        int fightPower,
+        long ownerID,
+        long attackID
+    )
+    {
+        if (DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId) is { } island)
+            ShowResislandInfo(island, fightPower, refreshTime);
+    }
+
     protected override void OnCreated() => iResLoaderType = 9;
 
     protected override void OnEnabled()
