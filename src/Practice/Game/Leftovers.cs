@@ -8,7 +8,7 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 internal static class Leftovers
 {
-    /// <summary>A row of the table of mails.</summary>
+    /// <summary>A row of the table of mails. 12601 was the pass's own letter, which some players still have.</summary>
     private const int Letter = 12602;
 
     /// <summary>A letter that the player hasn't emptied yet takes in what comes later, so nobody finds a heap of them.</summary>
