@@ -181,11 +181,10 @@ public sealed class ReplayTests : RangeTests
         if (now.IsSunk)
             return;
         Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
-        // She stands where she was last looked at: in the middle of a step, and in whole units.
-        var sample = frame - frame % FightReplayDetail.SampleGap;
+        // She is looked at in the middle of a step, and in whole units.
         var off = Vector3.Min(
-            Vector3.Abs(fought[sample][ship].At - item.Transform!.Position),
-            Vector3.Abs(fought[Math.Max(0, sample - 1)][ship].At - item.Transform.Position)
+            Vector3.Abs(fought[frame][ship].At - item.Transform!.Position),
+            Vector3.Abs(fought[Math.Max(0, frame - 1)][ship].At - item.Transform.Position)
         );
         Assert.True(
             off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,
