@@ -220,7 +220,7 @@ public sealed class SelectBuildPanel : Component
     }
 
     /// <summary>The buttons stay beside those of the home screen, wherever the building is.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (buttonParent?.Rect is not { } buttons || Object.Parent is not { Rect: { } screen })
             return;
