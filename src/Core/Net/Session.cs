@@ -112,7 +112,7 @@ public sealed class Session
         actions.Clear();
         if (
             GameClient.Instance.IsEnableAutoReconnect()
-            && _link is { IsErrorOrClosed: true }
+            && _link?.IsErrorOrClosed() == true
             && Now >= _nextReconnectTime
         )
             AutoReconnect();

@@ -197,7 +197,7 @@ public sealed class ShipSelectControl : Component
             NextGuide();
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!IsShowLine || SelectLinerenderer == null)
             return;

@@ -102,6 +102,11 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     /// <param name="saved">Runs once the server has taken it.</param>
     public void SaveFleet(Action? saved = null)
     {
+        if (!IsGroupValid())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_DEF_WARSHIP);
+            return;
+        }
         if (GetLoadedWeight() > MaxCost)
         {
             FleetPlan.TellOverload(GetLoadedWeight() - MaxCost);
@@ -122,6 +127,9 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
             OnSuccess = _ => saved?.Invoke(),
         }.SetArenaFleet(group);
     }
+
+    /// <summary>For scripts, which may refuse a fleet.</summary>
+    public bool IsGroupValid() => true;
 
     public void ReturnToUICompetitionWindow() => UICompetitionWindow.ShowCompetitionWindow(false);
 

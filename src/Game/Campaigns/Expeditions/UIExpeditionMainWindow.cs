@@ -243,7 +243,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         place.shipTransform?.Position = place.vec3ShipPos;
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         // Below another window the panels wait out of sight with all the rest.
         if (Object.Rect!.AnchoredPosition == anchoredHidePosition)

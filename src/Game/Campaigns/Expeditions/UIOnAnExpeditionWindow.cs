@@ -11,6 +11,7 @@ using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -128,7 +129,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         new ExpeditionRequest
         {
             Owner = this,
-            OnSuccess = reply => OpenFinishedUI(reply.JsonObject),
+            OnSuccess = OpenFinishedUI,
             // Without an answer the next second asks again.
             OnFail = () => bTryFinishedOk = false,
         }.RequestFinishExpedition(Bases.GetServerWaterIndexByBaseId(Base));
@@ -147,26 +148,24 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         );
 
     public void OnBtnSpoilsClick() =>
-        new ExpeditionRequest
-        {
-            Owner = this,
-            OnSuccess = reply => OpenSpoilUI(reply.JsonObject),
-        }.RequestSpoils(Bases.GetServerWaterIndexByBaseId(Base));
+        new ExpeditionRequest { Owner = this, OnSuccess = OpenSpoilUI }.RequestSpoils(
+            Bases.GetServerWaterIndexByBaseId(Base)
+        );
 
-    public void OpenFinishedUI(JsonData? data)
+    public void OpenFinishedUI(RequestData data)
     {
-        if (data == null)
+        if (data.JsonObject is not { } reply)
             return;
         isOver = true;
         Open<UIExpeditionRewardWindow>(
             "UIExpeditionRewardWindows",
-            Read(data, "extra_reward_list")
+            Read(reply, "extra_reward_list")
         );
     }
 
-    public void OpenSpoilUI(JsonData? data)
+    public void OpenSpoilUI(RequestData data)
     {
-        if (data != null && Read(data, "reward_list") is { Count: > 0 } rewards)
+        if (data.JsonObject is { } reply && Read(reply, "reward_list") is { Count: > 0 } rewards)
             Open<UIExpeditionSpoilsWindow>("UIExpeditionSpoilsWindows", rewards);
         else
             UITipUtil.ShowEx(Language.EXPEDITION_NOTHING_YET);

@@ -137,7 +137,17 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
     public void OnBuffNoLockClick(SceneObject window, int buffId) =>
         Closing(window).RemoveLikedBuff(StaffId, buffId);
 
-    private static CaptainRequest Closing(SceneObject window) =>
+    /// <summary>For scripts that open the skill's window themselves.</summary>
+    public void OnBuffLockClick(int buffId) => Closing(SkillWindow).SetLikedBuff(StaffId, buffId);
+
+    public void OnBuffNoLockClick(int buffId) =>
+        Closing(SkillWindow).RemoveLikedBuff(StaffId, buffId);
+
+    /// <summary>Null while another one lies on top.</summary>
+    private static SceneObject? SkillWindow =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICommPostBuffInfoWindow>()?.Object;
+
+    private static CaptainRequest Closing(SceneObject? window) =>
         new() { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(window) };
 }
 

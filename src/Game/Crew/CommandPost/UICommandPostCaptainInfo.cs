@@ -66,12 +66,11 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         string? eventName
     )
     {
-        currentCaptainData = data;
         var isOwn =
             !isDisplayBtn && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
         ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
-        CaptainDataChange();
+        CaptainDataChange(data, isDisplayBtn);
         if (equipCaptainAction != null)
             Text_CurrentFightValue.SetValue(data.FightCapacity);
     }
@@ -91,7 +90,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
 
     public void RightArrowEvent() => Turn(1);
 
-    public void OnCaptain() => CaptainDataChange();
+    public void OnCaptain() => CaptainDataChange(currentCaptainData!, false);
 
     public void OnRole() => CheckLevelEXP();
 
@@ -181,9 +180,10 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
             SetCurrentCaptainData(next, false, null, null);
     }
 
-    private void CaptainDataChange()
+    /// <param name="isdetailUI">Whether it is a preview; changes nothing.</param>
+    public void CaptainDataChange(CaptainItemData data, bool isdetailUI)
     {
-        var captain = currentCaptainData!;
+        var captain = currentCaptainData = data;
         ShowCaptain(captain);
         qualityBG.SetSprite(
             UIQualityIconManage.Instance.GetCaptainTitleQuality(captain.CaptainQuality)

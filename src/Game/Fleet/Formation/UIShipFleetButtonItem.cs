@@ -68,7 +68,11 @@ public class UIShipFleetButtonItem : Component, INeedsRect
     /// <summary>Has the player tap a new place for her.</summary>
     public void OnclickMoveBtn()
     {
-        Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
+        if (Object.World.FindFirst<FleetShipMoveControl>() is { } fleet)
+        {
+            (fleet.CurrentMoveShipType, fleet.currentMoveShipPosition) = (ShipType, Position);
+            fleet.BeginMove(ShipId);
+        }
         OnBtnBackClick();
     }
 

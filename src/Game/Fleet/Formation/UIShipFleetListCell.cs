@@ -19,7 +19,7 @@ public sealed class UIShipFleetListCell : ShipStripCell
     {
         get
         {
-            if (cellData == null || FleetPlan.IsShipUsing(ShipId))
+            if (cellData == null || UIShipFleetListBase.IsShipUsing(ShipId))
                 return cellData != null;
             return UIShipFleetManager.Instance.NowShipFleetType switch
             {
@@ -82,7 +82,7 @@ public sealed class UIShipFleetListCell : ShipStripCell
     public override void CheckPanelInfo()
     {
         base.CheckPanelInfo();
-        var isInFleet = FleetPlan.IsShipUsing(ShipId);
+        var isInFleet = UIShipFleetListBase.IsShipUsing(ShipId);
         btnGoBattle!.Object.SetActive(!isInFleet);
         btnLeave!.Object.SetActive(isInFleet);
     }

@@ -46,6 +46,10 @@ public sealed class UIMilitaryPortWindow : UIWindow
     [Derived]
     public int BuildId { get; set; }
 
+    /// <summary>The kind of building that it is, which the opener says as well; for scripts.</summary>
+    [Derived]
+    public int BuildType { get; set; }
+
     public int CurrentTag { get; private set; }
 
     private BuildItemData? buildData => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);

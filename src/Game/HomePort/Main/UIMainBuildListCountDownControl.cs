@@ -94,7 +94,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             record.BuildQueueType is BuildQueueType.Build or BuildQueueType.Skill
                 ? StoredTime.Building
                 : StoredTime.Production,
-            () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
+            () => SentRequest(record.BuildQueueType, cellIndex, record.ID, record.BagType)
         );
     }
 
@@ -256,7 +256,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         return record;
     }
 
-    private void SentRequest(int kind, int id, int bagType)
+    private void SentRequest(int kind, int cellIndex, int id, int bagType)
     {
         var used = kind is BuildQueueType.Build or BuildQueueType.Skill
             ? Language.USE_GOVERNMENT_TIME

@@ -32,7 +32,7 @@ public sealed partial class UIMainWindow
     /// <summary>Gives the player a building that he chose in the shop.</summary>
     public void OnShopBuild(int buildType)
     {
-        if (GetCreateBuildActive)
+        if (GetCreateBuildActive())
         {
             UITipUtil.ShowEx(Language.BUILDING_REQUIRE_DEAL);
             return;
@@ -92,7 +92,7 @@ public sealed partial class UIMainWindow
     /// <summary>Gives the player a building of a changed island, to place it by hand.</summary>
     public void OnReCreateBuild(int buildId)
     {
-        if (GetCreateBuildActive)
+        if (GetCreateBuildActive())
         {
             UITipUtil.ShowEx(Language.BUILDING_REQUIRE_DEAL);
             return;

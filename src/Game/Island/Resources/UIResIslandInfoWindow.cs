@@ -43,6 +43,18 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
 
     private ResIslandItemData? island;
 
+    public int IslandID => island?.IslandId ?? 0;
+
+    public int IslandType => island?.Type ?? 0;
+
+    public int IslandLv => island?.Level ?? 0;
+
+    /// <summary>Who holds it; 0 for nobody.</summary>
+    public long OwnerId => island?.OccupantId ?? 0;
+
+    /// <summary>0 for the player's own islands, 1 for all others.</summary>
+    public int IslandStatus => island is { IsMine: false } ? 1 : 0;
+
     /// <summary>The power of the island's guns, which fight for whoever holds it.</summary>
     private int Guns => GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
 
