@@ -10,10 +10,6 @@ namespace Saltmere.Game.HomePort;
 /// <param name="StartTime">In server seconds, as its end is; 0 where nobody knows it.</param>
 public sealed record FunctionBuff(string Name, string Words, int StartTime, int EndTime)
 {
-    /// <summary>The shop's cards that keep raiders away, and those that let fleets be heavier.</summary>
-    public const int ProtectionCard = 5;
-    private const int TonnageCard = 6;
-
     /// <summary>The one of a month card's bonuses whose words tell all of them.</summary>
     private const int WholeCard = 5;
 
@@ -78,7 +74,7 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
     /// <summary>By a card, or by what the player got without one.</summary>
     private static FunctionBuff? Protection()
     {
-        if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(ProtectionCard) is { } card)
+        if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(CardType.Protect) is { } card)
             return Of(card);
         var end = DataPool.Instance.roleDataMgr.ProtectEndTime;
         return end > TimeSync.Instance.GetServerTime()
@@ -96,7 +92,7 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
         var shop = DataPool.Instance.roleShopDataMgr;
         if (shop.ShipBuffEndTime <= TimeSync.Instance.GetServerTime())
             return null;
-        var row = ConfigRoleShopService.Instance.GetInfo(shop.GetNowUseCradId(TonnageCard));
+        var row = ConfigRoleShopService.Instance.GetInfo(shop.GetNowUseCradId(CardType.DockCost));
         return new FunctionBuff(
             NameOf(BuffType.WeightControl),
             row?.Des

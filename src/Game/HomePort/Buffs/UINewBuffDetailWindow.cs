@@ -37,7 +37,7 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
             window?.Init(DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!, icon);
         else if (buffType == FunctionBuff.BuffType.WeightControl)
             window?.Init(buff.EndTime, icon);
-        else if (cards.GetNowUseCradItemData(FunctionBuff.ProtectionCard) is { } card)
+        else if (cards.GetNowUseCradItemData(CardType.Protect) is { } card)
             window?.Init(card, icon);
         else
             window?.Init(buff, icon);

@@ -32,6 +32,7 @@ public sealed class ResIslandGain : Component
         bubble.BuildType = GetBuildType(iRES_TYPE);
         bubble.BuildGainTime = Emptied;
         bubble.OnBuildGain = Receive;
+        bubble.OnTapped = OnButtonBuildGain;
     }
 
     private void Receive(Label? amount) =>

@@ -20,11 +20,14 @@ public sealed class PvpPlayerPreviewData
 
     public long FightPower { get; private set; }
 
-    public void InitName(PvpIslandItemData rival)
-    {
-        (EnemyName, Lv) = (rival.EnemyName ?? "", rival.EnemyLv);
-        (ProtectEndTime, IslandID) = (rival.ProtectEndTime, rival.PvpIslandId);
-    }
+    public void InitName(PvpIslandItemData rival) =>
+        InitName(
+            rival.EnemyName ?? "",
+            rival.EnemyLv,
+            rival.ProtectEndTime,
+            false,
+            rival.PvpIslandId
+        );
 
     public void InitName(string name, int lv, int protectEndTime, bool isRevenge, int islandID) =>
         (EnemyName, Lv, ProtectEndTime, IslandID) = (name, lv, protectEndTime, islandID);
@@ -34,7 +37,8 @@ public sealed class PvpPlayerPreviewData
     {
         var rival = new PvpIslandItemData();
         rival.Init(data);
-        InitName(rival.EnemyName ?? "", rival.EnemyLv, rival.ProtectEndTime, isRevenge, islandId);
+        InitName(rival);
+        IslandID = islandId;
     }
 
     public void InitReward(JsonData? data) =>

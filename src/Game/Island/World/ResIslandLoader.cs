@@ -82,9 +82,13 @@ public sealed class ResIslandLoader : MapLoader
                     .GetValues(reply.JsonObject, "ship_data_list")
                     .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
                 ShowResislandInfo(
-                    island,
+                    island.IsMine ? 0 : 1,
+                    island.Type,
+                    island.IslandId,
+                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0),
                     power,
-                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0)
+                    island.OccupantId,
+                    island.AttackerID
                 );
             },
             OnError = _ => isEnterOver = false,

@@ -40,6 +40,7 @@ public sealed partial class NamesTests
             "True",
             """
             local fight = find("FightReplayManager")
+            fight.WeatherList[0]:SetActive(false)
             fight:OpenWeather(1)
             return fight.WeatherList[0].IsActive
             """

@@ -12,7 +12,7 @@ public sealed partial class NamesTests
             local dock = loader:GetBuildByType(game.BUILD_TYPE.DOCK)[0]
             local berths = check:GetDockCanBuildPosListExcludeOther(islands, builds, dock)
             local water = check:GetWaterMineCanBuildPosListExcludeOther(islands, builds, nil)
-            return ("%s %s %s"):format(berths.Count > 0, water.Count > 0, water:Contains(dock.Cell))
+            return ("%s %s %s"):format(berths:Contains(dock.Cell), water.Count > 0, water:Contains(dock.Cell))
             """
         ),
         (

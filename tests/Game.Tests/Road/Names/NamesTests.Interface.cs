@@ -4,6 +4,10 @@ public sealed partial class NamesTests
 {
     private static readonly (string, string)[] Interface =
     [
+        (
+            "True",
+            "return game.PlaneData().hp == 0 and #game.GoodsDataManager.Instance.EquipTypeStrList > 0"
+        ),
         ("00ff41", """return game.Utils.BytesToHexString("\0\xffA")"""),
         ("False", "return game.GameClient.Instance.session.Link:IsErrorOrClosed()"),
         (
