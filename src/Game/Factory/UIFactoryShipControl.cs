@@ -71,6 +71,7 @@ public sealed class UIFactoryShipControl : Component
         SetBtnsEable(false);
         var request = new ShipProductRequest
         {
+            Owner = this,
             OnError = _ => SetBtnsEable(true),
             OnFail = () => SetBtnsEable(true),
         };

@@ -75,7 +75,7 @@ public sealed class GuideClick : Component, INeedsRect
     }
 
     /// <summary>Lists scroll, and windows slide in.</summary>
-    protected override void OnLateFrame() => Follow();
+    protected override void OnSettle() => Follow();
 
     private void Follow()
     {

@@ -57,7 +57,11 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
             UITacticalCenterFastStudyWindow.Open(
                 study.ID,
                 study.UpEndTime,
-                new SkillRequest { OnSuccess = _ => acceleratedSkillID = study.ID }.Accelerate
+                new SkillRequest
+                {
+                    Owner = this,
+                    OnSuccess = _ => acceleratedSkillID = study.ID,
+                }.Accelerate
             );
     }
 

@@ -115,15 +115,16 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         var (group, attacks) = (groupDataList[0], isAttack);
         new ArenaRequest
         {
-            OnSuccess = _ =>
+            Owner = this,
+            Always = _ =>
             {
                 if (attacks)
                     UICompetitionWindow.SaveAttackGroup(group);
                 else
                     UICompetitionWindow.SaveDefenderGroup(group);
                 UITipUtil.ShowEx(Language.ARENA_SAVE_FLEET_SUC);
-                saved?.Invoke();
             },
+            OnSuccess = _ => saved?.Invoke(),
         }.SetArenaFleet(group);
     }
 

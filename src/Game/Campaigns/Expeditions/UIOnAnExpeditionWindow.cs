@@ -128,6 +128,7 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         bTryFinishedOk = true;
         new ExpeditionRequest
         {
+            Owner = this,
             OnSuccess = OpenFinishedUI,
             // Without an answer the next second asks again.
             OnFail = () => bTryFinishedOk = false,
@@ -139,21 +140,21 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         UIMessageUtil.ShowMsgBox(
             Localization.Instance.GetString(Language.EXPEDITION_UI_STOP),
             Localization.Instance.GetString(Language.UIResExpeditionCancelDesc),
-            () =>
+            this.WhileHere(() =>
             {
-                if (!Object.IsDoomed && !bTryFinishedOk)
+                if (!bTryFinishedOk)
                     TryShowFinishedUI(true);
-            }
+            })
         );
 
     public void OnBtnSpoilsClick() =>
-        new ExpeditionRequest { OnSuccess = OpenSpoilUI }.RequestSpoils(
+        new ExpeditionRequest { Owner = this, OnSuccess = OpenSpoilUI }.RequestSpoils(
             Bases.GetServerWaterIndexByBaseId(Base)
         );
 
     public void OpenFinishedUI(RequestData data)
     {
-        if (data.JsonObject is not { } reply || Object.IsDoomed)
+        if (data.JsonObject is not { } reply)
             return;
         isOver = true;
         Open<UIExpeditionRewardWindow>(

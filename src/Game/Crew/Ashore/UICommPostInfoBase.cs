@@ -103,12 +103,9 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             (window, id) =>
                 new CaptainRequest
                 {
-                    OnSuccess = _ =>
-                    {
-                        UIManager.Instance.PopWindowIfTop(window);
-                        if (!Base.Object.IsDoomed)
-                            Base.ShowUpgradeEffect();
-                    },
+                    Owner = this,
+                    Always = _ => UIManager.Instance.PopWindowIfTop(window),
+                    OnSuccess = _ => Base.ShowUpgradeEffect(),
                 }.Upgrade(id)
         );
     }
@@ -118,6 +115,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
         if (Captain is { } captain && CanPay(captain.LearningPrice))
             new CaptainRequest
             {
+                Owner = this,
                 OnSuccess = reply =>
                     Base.ShowSkillEffect(JsonUtil.GetValues(reply.JsonObject, "buff_list").Count),
             }.BuffReset(captain.CaptainId);
@@ -198,7 +196,7 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
     public override void OnBtnSkillResetClick()
     {
         if (Sailor is { } sailor && CanPay(Const.SAILOR_SKILL_RESET_COST))
-            new SailorRequest { OnSuccess = _ => Base.ShowSkillEffect(1) }.BuffReset(
+            new SailorRequest { Owner = this, OnSuccess = _ => Base.ShowSkillEffect(1) }.BuffReset(
                 sailor.SailorId,
                 sailor.ListSailorBuff.FirstOrDefault()
             );

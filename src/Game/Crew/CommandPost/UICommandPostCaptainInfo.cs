@@ -121,7 +121,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     public void CaptainStarLevekUpEvent()
     {
         formerPower = currentCaptainData!.FightCapacity;
-        new CaptainUpgradeRequest { OnSuccess = _ => isUpStar = true }.UpStar(
+        new CaptainUpgradeRequest { Owner = this, OnSuccess = _ => isUpStar = true }.UpStar(
             currentCaptainData.CaptainId
         );
     }
@@ -131,6 +131,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         if (currentCaptainData!.CanGainLevel)
             new CaptainUpgradeRequest
             {
+                Owner = this,
                 OnSuccess = _ => UpLevelSuccessPanel!.UpdateSystem(),
             }.Upgrade(currentCaptainData.CaptainId);
         else

@@ -270,7 +270,7 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     /// <summary>Fills all her places.</summary>
     public void OnOneKeyArmed() =>
-        new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID);
+        new OneKeyShip { OnRequestSuccessAction = this.WhileHere(ShowEffect) }.SendRequest(ShipID);
 
     public void OnOneKeyUninstall() => new OneKeyShip().SendUninstallRequest(ShipID);
 

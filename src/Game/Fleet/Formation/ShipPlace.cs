@@ -133,7 +133,7 @@ public abstract class ShipPlace : Component
     protected virtual void Describe(UIShipFleetUIInfo plate, ShipItemData ship) =>
         plate.SetShip(ship);
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (shipTransform != null && !insUIInfoTrans.IsGone())
             UIFollow.Place(insUIInfoTrans!.Object, shipTransform.Position + toPlate);

@@ -77,15 +77,7 @@ public class UIShipFleetButtonItem : Component, INeedsRect
     }
 
     /// <summary>Takes her out of the fleet.</summary>
-    public void OnClickLeaveBtn() =>
-        FleetPlan.Remove(
-            ShipId,
-            done: () =>
-            {
-                if (!Object.IsDoomed)
-                    OnBtnBackClick();
-            }
-        );
+    public void OnClickLeaveBtn() => FleetPlan.Remove(ShipId, done: this.WhileHere(OnBtnBackClick));
 
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 

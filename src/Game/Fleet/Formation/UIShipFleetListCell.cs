@@ -75,7 +75,8 @@ public sealed class UIShipFleetListCell : ShipStripCell
             HideInfoPanel();
     }
 
-    public void OnClickLeaveButton() => FleetPlan.Remove(ShipId, done: HideInfoPanel);
+    public void OnClickLeaveButton() =>
+        FleetPlan.Remove(ShipId, done: this.WhileHere(HideInfoPanel));
 
     /// <summary>Also whether she may join or leave.</summary>
     public override void CheckPanelInfo()

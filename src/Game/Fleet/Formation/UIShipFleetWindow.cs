@@ -116,6 +116,9 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     public void SetButtonEnable(bool isEnabled) => btnAttack?.IsInteractable = isEnabled;
 
+    /// <summary>For those who lead to the fight, and may come back without it when the window is gone.</summary>
+    internal Action AllowAgain => this.WhileHere(() => SetButtonEnable(true));
+
     public void OnTeamClick(int tagId)
     {
         bottomControl?.Fold();

@@ -155,6 +155,7 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
     private void SendRequest(int[] ids, long gain) =>
         new BagRequest
         {
+            Owner = this,
             OnSuccess = _ =>
             {
                 addValue!.Text = string.Create(CultureInfo.InvariantCulture, $"+{gain}");

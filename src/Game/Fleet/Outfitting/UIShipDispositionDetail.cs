@@ -133,7 +133,7 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
     {
         if (IsView || OneKeyProcessBase is not { } order)
             return;
-        order.OnRequestSuccessAction = ShowEffect;
+        order.OnRequestSuccessAction = this.WhileHere(ShowEffect);
         order.SendRequest(ShipID);
     }
 

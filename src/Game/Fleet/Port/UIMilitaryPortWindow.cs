@@ -127,14 +127,12 @@ public sealed class UIMilitaryPortWindow : UIWindow
             UITipUtil.ShowEx(Language.UNABLE_TOFIGHT_SHIP_ITEM);
             return;
         }
-        var request = new BuildingSetShipRequest();
+        var request = new BuildingSetShipRequest { Owner = this };
         if (IsNeedEffect)
         {
             var place = port.ListShip.Count(id => id != 0);
             request.OnSuccess = _ =>
             {
-                if (Object.IsDoomed)
-                    return;
                 groupControl!.ShowPowerEffect();
                 groupControl.ShowEquipEffect(place);
             };

@@ -86,6 +86,7 @@ public abstract class UIGuildEditWindow : UIWindow
         Check(
             new GuildRequest
             {
+                Owner = this,
                 OnSuccess = _ => Answer(str, isFree: true),
                 OnError = _ => Answer(str, isFree: false),
             },
@@ -135,7 +136,7 @@ public abstract class UIGuildEditWindow : UIWindow
     private void Answer(string checkedText, bool isFree)
     {
         // Another text may stand there by now.
-        if (Object.IsDoomed || m_inputField!.Text != checkedText)
+        if (m_inputField!.Text != checkedText)
             return;
         (IsCanEdit, isChecking) = (isFree, false);
         if (!isFree)

@@ -87,7 +87,11 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
     {
         base.OnStarted();
         button_receive.onClickAddListener(() =>
-            new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
+            new UserRequest
+            {
+                Owner = this,
+                OnSuccess = _ => ShowGift(false),
+            }.GetMonthCardDailyReward()
         );
     }
 

@@ -204,11 +204,11 @@ public sealed partial class UIMainWindow
     private void Finish(int buildId) =>
         BusyBuilder.Finish(
             buildId,
-            () =>
+            this.WhileHere(() =>
             {
                 EndGestures();
                 ShowSelectBuildPanel();
-            }
+            })
         );
 
     public void OnBtnSelectBuildEnter()
@@ -337,8 +337,6 @@ public sealed partial class UIMainWindow
 
     private void CloseBuildInfoWindow(bool activeSelectedBuild)
     {
-        if (Object.IsDoomed)
-            return;
         buildInfoPanelBg!.SetActive(false);
         ShowShortcuts(true);
         if (!activeSelectedBuild)
@@ -352,6 +350,7 @@ public sealed partial class UIMainWindow
     private void Upgrade(BuildObject building) =>
         new BuildingUpgradeRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 // One that was made anew since shows it by itself.

@@ -95,7 +95,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     {
         var request = new UserRoleRequest
         {
-            OnSuccess = _ =>
+            Always = _ =>
             {
                 Role.ChangeName(name);
                 EventEmitter.Instance.Emit(UIEventType.CHANGE_NAME_OVER, null);
@@ -115,11 +115,11 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
             Show(Language.NAME_ILLEGAL_MESSAGE);
         else
         {
-            var request = lastCheck = new UserRequest();
+            var request = lastCheck = new UserRequest { Owner = this };
             request.OnSuccess = reply =>
             {
-                // The window may be gone by now, or another answer awaited.
-                if (Object.IsDoomed || request != lastCheck)
+                // Another answer may be awaited by now.
+                if (request != lastCheck)
                     return;
                 var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
                 Show(isValid ? null : Language.UIPlayerNameChanageSameName);

@@ -220,7 +220,7 @@ public sealed class SelectBuildPanel : Component
     }
 
     /// <summary>The buttons stay beside those of the home screen, wherever the building is.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (buttonParent?.Rect is not { } buttons || Object.Parent is not { Rect: { } screen })
             return;
@@ -352,8 +352,8 @@ public sealed class SelectBuildPanel : Component
     private void RemoveOrnament()
     {
         var loader = MainWindow?.BuildLoader;
-        var request = new BuildingBuildRequest();
-        request.OnSuccess = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
+        var request = new BuildingBuildRequest { Owner = loader };
+        request.Always = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
         request.OnError = _ => loader?.ShowRecordsAgain();
         request.OnFail = () => loader?.ShowRecordsAgain();
         request.BuffBuildRecycling(BuildId);

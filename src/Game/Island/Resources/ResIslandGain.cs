@@ -38,6 +38,7 @@ public sealed class ResIslandGain : Component
     private void Receive(Label? amount) =>
         new ResIslandRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 amount?.Text = $"+{JsonUtil.GetInt32(reply.JsonObject, "res_num", 0)}";

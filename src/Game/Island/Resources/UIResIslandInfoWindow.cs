@@ -132,14 +132,12 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     public void OnRefreshIsland() =>
         new ResIslandRequest
         {
-            OnSuccess = reply =>
-            {
+            Owner = this,
+            Always = reply =>
                 DataPool.Instance.resIslandDataMgr.Init(
                     JsonUtil.GetJsonObject(reply.JsonObject, "res_island")
-                );
-                if (!Object.IsDoomed)
-                    UIManager.Instance.PopWindow(this);
-            },
+                ),
+            OnSuccess = _ => UIManager.Instance.PopWindow(this),
         }.ChangeEnemy(island!.IslandId);
 
     public void OnViewIslandButtonClicked()
@@ -156,7 +154,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     public void OnGain() =>
         new ResIslandRequest
         {
-            OnSuccess = reply =>
+            Always = reply =>
                 UIShipFleetManager.ShowSourceTip(
                     JsonUtil.GetInt32(reply.JsonObject, "res_num", 0),
                     island!.Row!.ResType

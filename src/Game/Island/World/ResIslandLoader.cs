@@ -75,6 +75,7 @@ public sealed class ResIslandLoader : MapLoader
         isEnterOver = true;
         var request = new ResIslandRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 isEnterOver = false;

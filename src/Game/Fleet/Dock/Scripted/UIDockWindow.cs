@@ -79,11 +79,11 @@ public sealed class UIDockWindow : UIWindow
     public void OnBtnSellClick(int shipId, int cellIndex) =>
         ShipCare.Sell(
             shipId,
-            sold: () =>
+            sold: this.WhileHere(() =>
             {
                 IsNeedReload = false;
                 listControl!.OnShipCellSuccess(cellIndex, shipId);
-            }
+            })
         );
 
     public void OnRepairClick(int shipId) => ShipCare.Repair(shipId);
