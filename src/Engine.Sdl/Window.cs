@@ -150,7 +150,7 @@ public sealed unsafe class Window : IDisposable
         events.Take();
         place?.Note(window);
         // Who puts the game away wants quiet, and on a phone would have it.
-        sound?.IsHeard = IsVisible;
+        world.Sounds.IsHeard = IsVisible;
         world.Drawing.Resize(PixelSize);
         var scene = world.Scenes.Active;
         // Steps, listeners and renderers are guarded one by one; whatever else fails costs a frame, not the game.

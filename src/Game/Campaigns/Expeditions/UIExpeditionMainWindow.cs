@@ -132,10 +132,9 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         }
         new ExpeditionRequest
         {
+            Owner = this,
             OnSuccess = _ =>
             {
-                if (Object.IsDoomed)
-                    return;
                 Clear();
                 DataPool.Instance.expeditionDataMgr.SetGoExpeditionShipFleet(type, ships);
                 UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIOnAnExpedition");

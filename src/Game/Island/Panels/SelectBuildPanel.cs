@@ -309,7 +309,7 @@ public sealed class SelectBuildPanel : Component
         if (
             windows.CurrentWindowCount() != 1
             || windows.GetTopWndName() != AssetFamilyName.UIMAIN
-            || MainWindow is { GetBuildInfoCtrlSelfActive: true }
+            || MainWindow?.GetBuildInfoCtrlSelfActive() == true
         )
             return;
         isHiding = false;
@@ -321,7 +321,7 @@ public sealed class SelectBuildPanel : Component
 
     private void Hide()
     {
-        if (MainWindow is { GetCreateBuildActive: true } || !Object.IsActive)
+        if (MainWindow?.GetCreateBuildActive() == true || !Object.IsActive)
             return;
         isHiding = true;
         ShowSelectMoveBtn(false);
@@ -352,8 +352,8 @@ public sealed class SelectBuildPanel : Component
     private void RemoveOrnament()
     {
         var loader = MainWindow?.BuildLoader;
-        var request = new BuildingBuildRequest();
-        request.OnSuccess = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
+        var request = new BuildingBuildRequest { Owner = loader };
+        request.Always = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
         request.OnError = _ => loader?.ShowRecordsAgain();
         request.OnFail = () => loader?.ShowRecordsAgain();
         request.BuffBuildRecycling(BuildId);
