@@ -72,16 +72,14 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
         SetImageTitle(null);
         ChangeGroupToMember(false);
         button_refuse.onClickAddListener(() =>
-            new GuildRequest { OnSuccess = _ => Leave(callback) }.Refuse(cid)
+            new GuildRequest { Owner = this, OnSuccess = _ => Leave(callback) }.Refuse(cid)
         );
         button_pass.onClickAddListener(() =>
             new GuildRequest
             {
-                OnSuccess = _ =>
-                {
-                    DataPool.Instance.guildDataMgr.NeedUpdate = true;
-                    Leave(callback);
-                },
+                Owner = this,
+                Always = _ => DataPool.Instance.guildDataMgr.NeedUpdate = true,
+                OnSuccess = _ => Leave(callback),
             }.AcceptEntry(cid)
         );
     }
@@ -165,8 +163,6 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
 
     private void Leave(Action then)
     {
-        if (Object.IsDoomed)
-            return;
         Object.DestroyNow();
         then();
     }
