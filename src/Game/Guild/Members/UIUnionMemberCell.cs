@@ -3,6 +3,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -104,7 +105,12 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
 
     public void OnUnSeleect() => image_select!.Object.SetActive(false);
 
-    public void OnPointerClick(PointerEvent pointer) => OnSellect();
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (callback != null)
+            ButtonExtend.PlaySound(AudioType.UI_general, Object);
+        OnSellect();
+    }
 
     public void SetTextName(string text) => text_name!.Text = text;
 
