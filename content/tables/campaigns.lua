@@ -34,51 +34,56 @@ for _, name in ipairs { "destroy", "hunt", "hold", "escort", "storm", "keep", "s
   row("CarbonDescCondition", { Seq = mission.kind, Id = mission.kind, VictoryTarget = mission.target, VictoryDesc = " {0}/{1}" })
 end
 
+-- The skies of the fight's scene, by their place in its list; any is a late afternoon.
+local skies = { any = 0, rain = 1, snow = 2, evening = 3, moonlight = 4, noon = 5 }
+
 -- teaches: the kinds of ships that the enemy brings, 1 carriers to 4 destroyers. level: of the role that it is made for.
--- leader: the flagship of the last stage. strength: of the enemy, as for missions. gift: what the last stage gives beside the
--- usual. guests: ships that come in place of the last one of a stage, so that a beginner meets more than one class. prize: the
--- ship of theirs that joins the player.
+-- skies: of its fights, and of the last one. leader: the flagship of the last stage. strength: of the enemy, as for missions.
+-- gift: what the last stage gives beside the usual. guests: ships that come in place of the last one of a stage, so that a
+-- beginner meets more than one class. prize: the ship of theirs that joins the player.
 local islands = {
   {
-    level = 1, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 }, stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
+    level = 1, skies = { "any", "rain" }, fleet = "ENEMY_NAME_PIRATE", brings = { 4, 4, 4 },
+    stages = { "destroy", "hunt", "escort", "destroy", "storm", "destroy" },
     -- Whoever beats the leader sails his ship.
     leader = ship("Leander", 2), gift = reward("ship", 1, ship("Leander", 2)),
     guests = { [2] = ship("Farragut"), [3] = ship("Mutsuki"), [4] = ship("Tenryu"), [5] = ship("Farragut"), [6] = ship("Omaha") }, prize = ship("Mutsuki"),
   },
   {
-    level = 4, strength = 0.92, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 }, stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" },
-    leader = ship("Konigsberg", 2), gift = reward("gun", 1, arm("533 x4", 2)),
+    level = 4, skies = { "noon", "evening" }, strength = 0.92, fleet = "ENEMY_NAME_PIRATE_CRUISER", brings = { 3, 4, 4, 3 },
+    stages = { "destroy", "escort", "hunt", "storm", "stop", "destroy" }, leader = ship("Konigsberg", 2), gift = reward("gun", 1, arm("533 x4", 2)),
   },
   {
-    level = 8, strength = 0.95, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 }, stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" },
-    leader = ship("Aoba", 3), gift = reward("ship", 1, ship("Aoba", 2)),
+    level = 8, skies = { "evening", "moonlight" }, strength = 0.95, fleet = "ENEMY_NAME_ITALY", brings = { 3, 3, 4 },
+    stages = { "hunt", "stop", "destroy", "guard", "storm", "destroy" }, leader = ship("Aoba", 3), gift = reward("ship", 1, ship("Aoba", 2)),
   },
   {
-    level = 12, strength = 0.98, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 }, stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" },
-    leader = ship("Bayern", 2), gift = reward("ship", 1, ship("Kongo", 2)),
+    level = 12, skies = { "any", "rain" }, strength = 0.98, fleet = "ENEMY_NAME_ITALY_Battleship", brings = { 2, 4, 4, 3 },
+    stages = { "destroy", "hunt", "escort", "storm", "stop", "hunt" }, leader = ship("Bayern", 2), gift = reward("ship", 1, ship("Kongo", 2)),
   },
   {
-    level = 16, strength = 0.97, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 }, stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" },
-    leader = ship("Z_1", 3), gift = reward("gun", 1, arm("610 x3", 3)),
+    level = 16, skies = { "noon", "evening" }, strength = 0.97, fleet = "ENEMY_NAME_GERMANY", brings = { 4, 4, 4, 3, 4 },
+    stages = { "stop", "hunt", "guard", "destroy", "storm", "destroy" }, leader = ship("Z_1", 3), gift = reward("gun", 1, arm("610 x3", 3)),
   },
   {
-    level = 20, strength = 1.05, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 }, stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
+    level = 20, skies = { "evening", "moonlight" }, strength = 1.05, fleet = "ENEMY_NAME_Germany_aircraft", brings = { 1, 4, 3, 4 },
+    stages = { "destroy", "escort", "hunt", "guard", "storm", "hunt" },
     leader = ship("Lexington", 2), gift = reward("ship", 1, ship("Independence", 2)),
   },
   {
-    level = 24, strength = 1.02, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
+    level = 24, skies = { "snow", "moonlight" }, strength = 1.02, fleet = "ENEMY_NAME_Germany_Battleship", brings = { 2, 3, 2, 4 },
     stages = { "hunt", "stop", "destroy", "storm", "escort", "destroy" }, leader = ship("Bismarck", 1), gift = reward("gun", 1, arm("410/45", 3)),
   },
   {
-    level = 28, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 4, 3, 4 }, stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" },
-    leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
+    level = 28, skies = { "any", "evening" }, fleet = "ENEMY_NAME_Axis_Aircraft", brings = { 1, 3, 4, 3, 4 },
+    stages = { "destroy", "hunt", "guard", "stop", "storm", "destroy" }, leader = ship("Shokaku", 2), gift = reward("plane", 1, arm("F6F", 3)),
   },
   {
-    level = 32, strength = 1.05, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
+    level = 32, skies = { "moonlight", "rain" }, strength = 1.05, fleet = "ENEMY_NAME_Axis_Battleship", brings = { 2, 3, 1, 4, 4 },
     stages = { "stop", "destroy", "escort", "storm", "hunt", "destroy" }, leader = ship("Nagato", 3), gift = reward("ship", 1, ship("Takao", 3)),
   },
   {
-    level = 36, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
+    level = 36, skies = { "evening", "moonlight" }, fleet = "ENEMY_NAME_Allied_Battleship", brings = { 2, 1, 3, 2, 4 },
     stages = { "hunt", "guard", "stop", "destroy", "storm", "destroy" }, leader = ship("Yamato", 2), gift = reward("ship", 1, ship("Hood", 3)),
   },
 }
@@ -217,20 +222,14 @@ function enemies(kinds, strength, leader, power_needed, least)
   return list, sum
 end
 
--- The skies of the fight's scene, by their place in its list; none is a late afternoon.
-local skies = { rain = 1, snow = 2, evening = 3, moonlight = 4, noon = 5 }
-
--- For each sea its hour, and the one of its last fight.
-local hours = {
-  { nil, skies.rain }, { skies.noon, skies.evening }, { skies.evening, skies.moonlight }, { nil, skies.rain }, { skies.noon, skies.evening },
-  { skies.evening, skies.moonlight }, { skies.snow, skies.moonlight }, { nil, skies.evening }, { skies.moonlight, skies.rain }, { skies.evening, skies.moonlight },
-}
-
 -- The first stage once more, off the map, which unattended games fight for ever: it costs and brings nothing.
 local endless = 1010101
 
--- One stage: its islands, what the enemy brings, what it pays.
-local function add(id, number, stage, island, hard)
+-- One stage: its islands, what the enemy brings, what it pays. The sea's number is that of its Ids, pictures and texts; its place in
+-- the list says when it comes, and how strong it is.
+local function add(id, stage, island, hard)
+  local number, place = island.number, island.place
+  local earlier, later = islands[place - 1], islands[place + 1]
   local mission = missions[island.stages[stage]]
   local role = island.level + (stage - 1) // 2 + (hard and 5 or 0)
   local port = (role + 1) // 2
@@ -245,7 +244,7 @@ local function add(id, number, stage, island, hard)
     local enemy = mission.kind == 4
     local x, y = 74, enemy and 130 or 40
     places[3] = { type = 9001, position = shore(x, y), rotation = 0 }
-    for gun = 0, (number == 1 and 0 or 2) + number // 4 do
+    for gun = 0, (place == 1 and 0 or 2) + place // 4 do
       row("CarbonBuild", {
         Id = id, CarbonStage = 1, BuildType = enemy and 50016 or 10016, BuildLv = math.min(levels, port),
         BuildPos = at(x + 2 + gun % 3 * 2, y + 2 + gun // 3 * 2), GunId = { arm(battery(strength)) }, BuildCamp = enemy and 1 or 2, Target = mission.target, Index = gun + 1,
@@ -260,8 +259,8 @@ local function add(id, number, stage, island, hard)
   -- few good orders he wins nine in ten, and most of the hard ones. Large fleets hurt each other more, so that later enemies are
   -- a little weaker. The first pirates are there to be beaten.
   local way = island.level + 2 / 3 * (stage - 1) + (hard and 5 or 0) -- rises from the first stage to the last
-  local recommended = fleet_power(way) * (number == 1 and not hard and 0.6 + 0.04 * stage or 1)
-  local advantage = (hard and 0.71 or number == 1 and 2.1 or stage == 6 and 0.94 or 0.92) * (1 + 0.01 * number)
+  local recommended = fleet_power(way) * (place == 1 and not hard and 0.6 + 0.04 * stage or 1)
+  local advantage = (hard and 0.71 or place == 1 and 2.1 or stage == 6 and 0.94 or 0.92) * (1 + 0.01 * place)
   local wanted = recommended / advantage * mission.strength * (island.strength or 1) * pace.enemy
   local list, sum = enemies(island.brings, strength, leader, wanted, in_two and 3)
   local guest = not hard and island.guests and island.guests[stage]
@@ -272,7 +271,7 @@ local function add(id, number, stage, island, hard)
   -- Whole ships never come to the wanted power, so their hit points make up for it: two fleets are as strong as its squares.
   local tough = math.max(40, math.min(160, round(100 * (wanted / sum) ^ 2)))
   tough = round(tough * (evened[id] or 1))
-  local weather = in_two and skies.rain or number == 2 and stage == 3 and skies.snow or hours[number][stage == 6 and 2 or 1]
+  local weather = skies[in_two and "rain" or number == 2 and stage == 3 and "snow" or island.skies[stage == 6 and 2 or 1]]
   if in_two then
     stage_ships(id, 1, mission, { table.unpack(list, 3) }, tough)
     stage_ships(id, 2, mission, { list[1], list[2] }, tough, 132)
@@ -305,17 +304,17 @@ local function add(id, number, stage, island, hard)
   local talks = number < 8 and not hard and id ~= endless
   local mine, limit = number .. "_" .. stage, 360 + 30 * (stage // 3) + (mission.kind == 4 and 90 or 0) + (hard and 60 or 0)
   local chart = { -400 + 160 * (stage - 1), stage % 2 == 0 and 70 or -50 }
-  local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or number > 1 and id - 95 or nil
-  local after = id == endless and {} or stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, number < 10 and id + 95 or nil }
+  local before = stage > 1 and id - 1 or hard and id - 10000 + 5 or earlier and earlier.first + 5 or nil
+  local after = id == endless and {} or stage < 6 and { id + 1 } or hard and {} or { id + 10000 - 5, later and later.first }
   row("Carbon", {
     Id = id, FighterName = "Stage " .. number .. "-" .. stage, Name = "CARBON_NAME_MISSION_" .. mine, FleetName = island.fleet,
     Des = hard and "HardMission_" .. island.stages[stage] .. "_des" or number < 8 and "Mission_" .. mine .. "_des"
       or "PVEMISSION_" .. 33 + (number - 8) * 6 + stage - 1,
     Model = "CarbonIsland" .. number,
     Size = map_size, CarbonUiXy = chart, NeedRoleLv = role, NeedPass = { before }, NextOpenList = after,
-    OpenFogList = stage == 6 and not hard and number < 10 and { number + 1 } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
+    OpenFogList = stage == 6 and not hard and later and { later.number } or {}, OpenExpeditionList = stage == 3 and not hard and number < 10 and { number } or {},
     ConsumeOil = id == endless and 0 or neat(income(port) * resources.oil * 0.04 * pace.cost), LimitTime = limit, WeSurvive = 1, VictoryDesc = { mission.text },
-    EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather and { { rate = 100, weatherID = weather } } or {},
+    EndTalkID = in_two and 101063 or id == 10103 and 101032 or 0, WeatherRate = weather > 0 and { { rate = 100, weatherID = weather } } or {},
   })
   row("CarbonIsland", { Id = id, RecommendPower = neat(recommended, 3), MyPoint = at(80, 24), Islands = places, CarbonIslandId = id })
   row("CarbonStage", {
@@ -348,25 +347,32 @@ local function add(id, number, stage, island, hard)
   for _, gain in ipairs(first) do
     row("CarbonReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num })
   end
-  local each = spoils(port, (0.33 + 0.05 * stage) * (1 + 0.07 * number), "gold", "steel")
+  local each = spoils(port, (0.33 + 0.05 * stage) * (1 + 0.07 * place), "gold", "steel")
   each[#each + 1] = reward("exp", 8 * role ^ 1.1 + 10)
   -- With these captains are promoted.
-  each[#each + 1] = reward("medal", 4 + 2 * number + stage // 2)
+  each[#each + 1] = reward("medal", 4 + 2 * place + stage // 2)
   for _, gain in ipairs(each) do
     row("CarbonFixedReward", { Id = id, RewardType = gain.reward_type, RewardId = gain.reward_id, RewardNum = gain.reward_num, Probability = 100 })
   end
 end
 
-for _, island in ipairs(islands) do
-  local number = id_of("sea", island.fleet)
+for place, island in ipairs(islands) do
+  island.place, island.number = place, id_of("sea", island.fleet)
+  island.first = 10000 + island.number * 100 + 1
+  for at = 1, 2 do
+    assert(skies[(island.skies or {})[at]], island.fleet .. ': its line in campaigns.lua lacks skies = { "noon", "evening" } or others')
+  end
+end
+for place, island in ipairs(islands) do
+  local number = island.number
   local normal, hard = {}, {}
   for stage = 1, 6 do
-    normal[stage] = 10000 + number * 100 + stage
+    normal[stage] = island.first + stage - 1
     hard[stage] = normal[stage] + 10000
-    add(normal[stage], number, stage, island)
+    add(normal[stage], stage, island)
   end
   for stage = 1, 6 do
-    add(hard[stage], number, stage, island, true)
+    add(hard[stage], stage, island, true)
   end
   -- A box for each three stages that are cleared, in either form.
   local boxes = {}
@@ -377,11 +383,11 @@ for _, island in ipairs(islands) do
   end
   row("CarbonUi", with(boxes, {
     Id = number, Model = "CarbonIsland" .. number, PreviewModel = "Pveisland", Name = "CARBON_ISLAND_NAME_" .. number, CarbonOrder = normal,
-    HardCarbonOrder = hard, NeedPass = number > 1 and { number - 1 } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
+    HardCarbonOrder = hard, NeedPass = place > 1 and { islands[place - 1].number } or {}, TalkId = number < 8 and 10000 + 100 * number or 0,
   }))
 end
 
-add(endless, 1, 1, islands[1])
+add(endless, 1, islands[1])
 
 -- Waves of enemies that attack the player's own port at the weekend. Their places count from the first cell of a square that
 -- the server lays into open sea; its rows are as long as those of the home map.

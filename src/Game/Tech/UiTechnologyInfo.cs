@@ -233,11 +233,12 @@ public sealed partial class UiTechnologyInfo : UIWindow
 
     private void AddNeedItem(string name, int level, bool isThere) =>
         AddNeedItem(
-            $"{name}:"
-                + (
-                    isThere
-                        ? LevelText.Loud(level)
-                        : StringColor.GetStringColor(LevelText.Loud(level), Missing)
-                )
+            Localization.Instance.GetStringFormat(
+                Language.TECHNOLOGY_NEEDS,
+                name,
+                isThere
+                    ? LevelText.Loud(level)
+                    : StringColor.GetStringColor(LevelText.Loud(level), Missing)
+            )
         );
 }

@@ -12,7 +12,7 @@ public sealed class Dues
 {
     private const string Own = "dues";
 
-    /// <summary>Of the days and weeks that have begun, so many are known.</summary>
+    /// <summary>Of the days, weeks and the like that have begun, so many are known.</summary>
     private const int Remembered = 60;
 
     /// <summary>Those of a day or a week that failed when it began.</summary>
@@ -42,6 +42,20 @@ public sealed class Dues
     public static int DayOf(Player player) =>
         JsonUtil.GetValues(player[Own], "days").LastOrDefault()?.ToInt32()
         ?? player[Own].Int("day");
+
+    /// <summary>
+    /// Whether something begins that the player hasn't had before, and then it is known in this list of his. Its number follows
+    /// from the date, and clocks are set ahead and back.
+    /// </summary>
+    public static bool IsFirst(JsonData own, string list, int number)
+    {
+        // Of activities only the last run was known once.
+        var begun = own[list] is { IsArray: false } last ? [last] : JsonUtil.GetValues(own, list);
+        if (begun.Any(each => each.ToInt32() == number))
+            return false;
+        own[list] = JsonData.NewArray(begun.TakeLast(Remembered - 1).Append(number));
+        return true;
+    }
 
     /// <summary>Called at his login, behind all others.</summary>
     public void AddArrival(Action<Request> arrive) => Add(DueTime.Arrival, arrive);
@@ -106,11 +120,7 @@ public sealed class Dues
     {
         var last = own.Int(name);
         own[name] = now;
-        var begun = JsonUtil.GetValues(own, name + "s");
-        if (now <= last || begun.Any(day => day.ToInt32() == now))
-            return false;
-        own[name + "s"] = JsonData.NewArray(begun.TakeLast(Remembered - 1).Append(now));
-        return true;
+        return now > last && IsFirst(own, name + "s", now);
     }
 
     private static void Leave(JsonData own, List<Due> failed)

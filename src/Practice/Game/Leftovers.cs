@@ -8,24 +8,27 @@ namespace Saltmere.Practice.Game;
 /// </summary>
 internal static class Leftovers
 {
-    /// <summary>Rows of the table of mails.</summary>
-    public const int OfPass = 12601;
-    private const int OfAll = 12602;
+    /// <summary>A row of the table of mails. 12601 was the pass's own letter, which some players still have.</summary>
+    private const int Letter = 12602;
 
     /// <summary>A letter that the player hasn't emptied yet takes in what comes later, so nobody finds a heap of them.</summary>
-    public static void Send(Request request, IEnumerable<JsonData> rewards, int letter = OfAll)
+    /// <param name="place">Where he could have collected it: the name of a text, since only clients know his language.</param>
+    public static void Send(Request request, string place, IEnumerable<JsonData> rewards)
     {
         var left = rewards.ToList();
         if (left.Count == 0)
             return;
         var known = Mailbox
             .Of(request.Player, Mailbox.Presents)
-            .FirstOrDefault(mail => mail.Int("mail_str_id") == letter && Mailbox.IsFull(mail));
+            .FirstOrDefault(mail => mail.Int("mail_str_id") == Letter && Mailbox.IsFull(mail));
         if (known == null)
         {
-            Mailbox.Give(request, request.Player, letter, Sum(left));
+            Mailbox.Give(request, request.Player, Letter, Sum(left), place);
             return;
         }
+        var places = known["param_list"]!;
+        if (places.Members.All(each => $"{each.Value}" != place))
+            places[$"p{places.Members.Count}"] = place;
         known["reward_list"] = Sum(known["reward_list"]!.Items.Concat(left));
         (known["create_time"], known["read"]) = (ServerTime.Now, false);
         request.Changes.Tell(ProtocolEvent.ON_MAIL_CHANGE, Mailbox.Presents, known);

@@ -16,6 +16,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>Seconds that a client may stay away and come back without a new login.</summary>
     private const int ReconnectSeconds = 300;
 
+    /// <summary>Clients ping every ten seconds. One that is silent for longer than this isn't played: its machine sleeps.</summary>
+    private const int LongestSilence = 120;
+
     /// <summary>Bytes that may wait for a client; one that leaves more unread is cut off.</summary>
     private const int MostWaiting = PacketCutter.HardLimit;
 
@@ -47,7 +50,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>From here on, the time that its player is in the game isn't kept yet.</summary>
     internal long CountedFrom { get; set; } = ServerTime.Now;
 
-    internal long SecondsToKeep => Math.Max(ServerTime.Now - CountedFrom, 0);
+    internal long SecondsToKeep => SecondsUntil(ServerTime.Now);
+
+    internal long SecondsUntil(long time) => Math.Clamp(time - CountedFrom, 0, LongestSilence);
 
     /// <summary>Tells the client at once what another player or the time has changed; a request has <see cref="Changes"/>.</summary>
     public void Push(string name, JsonData payload)

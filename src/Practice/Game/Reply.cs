@@ -69,7 +69,8 @@ public enum Refusal
     PlacesFilled = 31603,
     Factory = 31604,
     Unfit = 31605,
-    LargestRoom = 31606,
+    LargestHarbour = 31606,
+    LargestWarehouse = 31607,
 }
 
 /// <summary>What a request gets back: 200 with a result, or another code.</summary>

@@ -65,6 +65,18 @@ public sealed class MailScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_of_what_was_left_says_where_it_was_earned()
+    {
+        var letter = new MailRewardItemData();
+        letter.Init(
+            JsonData.Parse(
+                """{"mail_str_id":12602,"param_list":{"p0":"BATTLEPASS","p1":"DAILY_TASKS"}}"""
+            )
+        );
+        Assert.EndsWith(": Battle Pass, Today's Tasks", letter.MailContent);
+    }
+
+    [Fact]
     public void An_opened_mail_is_deleted_alone_and_the_way_back_leads_to_the_list()
     {
         // What a refused order leaves behind.

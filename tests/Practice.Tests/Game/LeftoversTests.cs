@@ -1,5 +1,7 @@
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Practice.Game;
 
@@ -10,21 +12,15 @@ public sealed class LeftoversTests : PlayedDays
 {
     private const int Won = 606;
 
-    /// <summary>The medals in the only letter that nobody has emptied.</summary>
-    private int Letter
-    {
-        get
-        {
-            var letter = Assert.Single(Mailbox.Of(Player, Mailbox.Presents), Mailbox.IsFull);
-            return Assert.Single(letter["reward_list"]!.Items)["reward_num"]!.ToInt32();
-        }
-    }
+    /// <summary>What <see cref="Earn"/> brings, but for the goal without an end: it can still be collected.</summary>
+    private const int All = 11_011_111;
 
-    /// <summary>Each digit of the medals stands for something else; the first gift comes each day.</summary>
-    [Fact]
-    public void All_of_it_comes_once_and_in_one_letter()
+    private const int Endless = 100_000;
+
+    /// <summary>Each digit of the medals stands for something else.</summary>
+    public LeftoversTests()
     {
-        Tables.OnlineReward().Fill("Id;Day;Reward", $"1;600;{Medals(1)}", $"2;90000;{Medals(5)}");
+        Tables.OnlineReward().Fill("Id;Day;Reward", $"1;600;{Medals(1)}", $"2;1500;{Medals(5)}");
         Tables.DailyTask().Fill("Id;NeedRoleLevel;Type;Value", $"1;1;{Won};2", $"2;1;{Won};9");
         Tables.DailyTaskReward().Fill("Id;Seq;RewardType;RewardNum", "1;0;7;10", "2;0;7;50");
         Tables
@@ -45,7 +41,7 @@ public sealed class LeftoversTests : PlayedDays
                 "Id;Sub_type;Param1;Num;Rewards",
                 $"51;30606;0;2;{Medals(10_000)}",
                 $"52;30606;0;9;{Medals(50_000)}",
-                $"11;30606;1;2;{Medals(100_000)}"
+                $"11;30606;1;2;{Medals(Endless)}"
             );
         Tables
             .ActivityMenu()
@@ -57,28 +53,122 @@ public sealed class LeftoversTests : PlayedDays
         Tables
             .WaveStageReward()
             .Fill("Id;WaveAward1;WaveAward2", $"1;{Box(1_000_000, 3)};{Box(5_000_000, 6)}");
+        Tables.battlePassTimeSet().Fill("Id;Time", "1;2592000");
+        Tables.battlePassType().Fill("Id;SeasonId;BpLevel;LevelLimitMix", "11;1;1;1");
+        Tables
+            .battlePassRewardList()
+            .Fill(
+                "Id;SeasonId;BpLevel;Level;Star;NormalReward;HighReward",
+                $"11002;1;1;2;9;{Medals(10_000_000)};{Medals(50_000_000)}"
+            );
         var monday = ServerDay.Monday;
         while (monday.DayNumber % 28 != 0)
             monday = monday.AddDays(7);
+        // A Saturday on which the activity runs.
         ServerTime.Ahead = ServerDay.BeginOf(monday.AddDays(5)) + 60 - ServerTime.Now;
         Client.LogIn(Server);
+        Player["role"]["level"] = 10;
+        Ping();
         Empty();
-        Happen(Won, 2, one: 1);
-        new HellDogActivityRequest().QueryHellDogActivityOpenState();
-        Wait(700);
-        Player["helldog"]["hell_dog_cur_wave"] = 5;
+    }
 
+    private IEnumerable<JsonData> Letters =>
+        Mailbox.Of(Player, Mailbox.Presents).Where(Mailbox.IsFull);
+
+    /// <summary>The medals in the only letter that nobody has emptied.</summary>
+    private int Letter =>
+        Assert.Single(Assert.Single(Letters)["reward_list"]!.Items)["reward_num"]!.ToInt32();
+
+    private int Owned => Player["role"]["medal"]!.ToInt32();
+
+    /// <summary>Whatever the days bring, and wherever the clock was meanwhile: the last one is weeks later.</summary>
+    [Theory]
+    [InlineData]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(8)]
+    [InlineData(400)]
+    [InlineData(1, 1, 1, 1, 1, 1, 1)]
+    [InlineData(-1, 1)]
+    [InlineData(-2, 1, 1)]
+    [InlineData(-7)]
+    [InlineData(-30, 1, 29)]
+    [InlineData(28, -28, 28)]
+    [InlineData(7, -7, 1, -1)]
+    public void All_of_it_comes_once_and_in_one_letter(params int[] days)
+    {
+        Earn();
+        foreach (var passed in days.Append(40))
+        {
+            Wait(passed * (long)Day);
+            new HellDogActivityRequest().QueryHellDogActivityOpenState();
+            Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        }
+        Assert.Equal(All, Letter);
+        Assert.Equal(6, Assert.Single(Letters)["param_list"]!.Count);
+        Empty();
+        Collect();
+        Wait(40 * Day);
+        Assert.Equal(All + Endless, Owned);
+        Assert.Empty(Letters);
+    }
+
+    [Fact]
+    public void Who_comes_every_day_finds_each_thing_when_its_time_is_over()
+    {
+        Earn();
         Wait(Day);
         Assert.Equal(111, Letter);
         Wait(Day);
-        Assert.Equal(1_111_112, Letter);
-        Empty();
-        Assert.Equal(1_111_112, Player["role"]["medal"]!.ToInt32());
-        Wait(Day);
-        Assert.Equal(1, Letter);
-
-        void Empty() => Assert.Equal(200, Client.Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE).Code);
+        Assert.Equal(1_011_111, Letter);
+        Wait(30 * Day);
+        Assert.Equal(All, Letter);
     }
+
+    [Fact]
+    public void Who_collects_everything_in_time_gets_no_letter()
+    {
+        Earn();
+        Collect();
+        Assert.Equal(All + Endless, Owned);
+        // His machine sleeps until the next morning, with the game open.
+        Wait(Day);
+        for (var i = 0; i < 7; i++)
+            Wait(Day);
+        Wait(40 * Day);
+        Assert.Empty(Letters);
+    }
+
+    /// <summary>Reaches the first reward of everything.</summary>
+    private void Earn()
+    {
+        Happen(Won, 2, one: 1);
+        Play(700);
+        Change(_ =>
+        {
+            Player["helldog"]["hell_dog_cur_wave"] = 5;
+            Player["battle_pass_info"]["battle_pass_level"] = 2;
+        });
+    }
+
+    /// <summary>Takes all that can be taken where it was earned.</summary>
+    private void Collect()
+    {
+        new ActivityRequest().GetReward(31, 0, 0);
+        new ActivityRequest().GetDailyReward(1);
+        new ActivityRequest().GetWeeklyReward(1);
+        new DailyActivityRequest().GetOnlineRewardSuc(1);
+        foreach (var goal in (int[])[51, 11])
+            new AchievementRequest().GetReward(goal);
+        Client.Ask(ProtocolRoute.DAILY_TASK_REWARD_GET, new JsonData { ["daily_task_id"] = 1 });
+        Client.Ask(ProtocolRoute.HELLDOGGETREWARD, new JsonData { ["reward_index"] = 1 });
+        Client.Ask(
+            ProtocolRoute.BATTLE_PASS_GET_REWARD,
+            new JsonData { ["reward_id"] = 11002, ["reward_type"] = 1 }
+        );
+    }
+
+    private void Empty() => Client.Ask(ProtocolRoute.MAIL_MAILONEKEY_RECIVE);
 
     private static string Medals(int count) => $$"""[{"reward_type":7,"reward_num":{{count}}}]""";
 

@@ -8,6 +8,7 @@ namespace Saltmere.Practice.Tests.Game;
 public abstract class PlayedDays : PlayedServer, IDisposable
 {
     protected const int Day = 86400;
+    private const int Minute = 60;
 
     /// <summary>The client, which is the same for all tests, doesn't ping again before its time.</summary>
     private static float clock;
@@ -25,6 +26,13 @@ public abstract class PlayedDays : PlayedServer, IDisposable
     {
         ServerTime.Ahead += seconds;
         Ping();
+    }
+
+    /// <summary>The same with all pings between; without them the player's machine would be asleep.</summary>
+    protected void Play(long seconds)
+    {
+        for (; seconds > 0; seconds -= Minute)
+            Wait(Math.Min(seconds, Minute));
     }
 
     /// <summary>Returns once the server has handled it.</summary>

@@ -87,9 +87,12 @@ public sealed class FightConditionManager : Component
         if (!DicCondition.TryGetValue(stage, out var item))
             return;
         if (Stage(stage) is { } row)
-            item.SetComplete(row.VictoryDesc);
+            item.SetComplete(Apart(row));
         DestroyList.Remove(stage);
     }
+
+    /// <summary>How it ended stands in brackets right behind the text.</summary>
+    private static string Apart(ConfigItemCarbonStage row) => $"{row.VictoryDesc} ";
 
     /// <summary>The server changes how missions stand.</summary>
     public void ChangeCondition(JsonData? array)
@@ -105,7 +108,7 @@ public sealed class FightConditionManager : Component
                 && DicCondition.TryGetValue(stage, out var item)
                 && Stage(stage) is { } row
             )
-                item.ChangeState(status, row.VictoryDesc);
+                item.ChangeState(status, Apart(row));
         }
     }
 

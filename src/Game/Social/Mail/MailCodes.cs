@@ -38,6 +38,7 @@ public static class MailConfigType
     public const int MonthCardBonus = 11101;
     public const int UnionAttack = 12005;
     public const int UnionDefend = 12006;
+    public const int Earned = 12602;
     public const int LeaveGuild = 15001;
     public const int RankUp = 15002;
     public const int RankDown = 15003;

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Text;
 using Saltmere.Game.Guild;
 using Saltmere.Game.Items;
 
@@ -197,6 +198,12 @@ public sealed class MailRewardItemData : MailItemData
             MailTitle = Format(
                 MailTitle,
                 JsonUtil.GetString(entry["param_list"]?["def_info"], "nick", "")!
+            );
+        // The server names texts, since it doesn't know the player's language.
+        if (MailTypes == MailConfigType.Earned)
+            MailContent = Format(
+                ConfigMailService.Instance.GetInfo(MailTypes)?.Content ?? "",
+                string.Join(", ", param_list.Select(name => LanguageUtil.GetStringByName(name)))
             );
         IsRecive = JsonUtil.GetInt32(entry, "receive", 0);
         ListRewardItem.Clear();

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Features.World;
 using static Saltmere.Core.Data.ACHIEVEMENT_SUBTYPE;
@@ -56,6 +57,7 @@ internal sealed class DailyTasks : IRouteGroup
             .ToHashSet();
         Leftovers.Send(
             request,
+            nameof(Language.DAILY_TASKS),
             own[Offered]
                 .Elements()
                 .Where(IsDone)

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Practice.Game.Features.Port;
 using Saltmere.Practice.Game.Fights;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
@@ -33,32 +34,32 @@ internal sealed class EventIsland : IRouteGroup
             request => End(request, fight => fight.TimeOut())
         );
         routes.Add(ProtocolRoute.HELLDOG_EXIT, request => End(request, fight => fight.Exit()));
-        routes.Dues.AddDay(request =>
-        {
-            SendLeft(request);
-            request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
-        });
+        routes.Dues.AddDay(BeginDay);
     }
 
     /// <summary>Which weekend it is or was last, and when it ends.</summary>
-    public static (long Number, long End, bool IsOpen) At(long time)
+    public static (int Number, long End, bool IsOpen) At(long time)
     {
         var days = ServerDay.Of(time).DayNumber - first.DayNumber;
         var end = ServerDay.BeginOf(first.AddDays(days - days % DaysOfWeek + OpenDays));
         return (days / DaysOfWeek, end, time < end);
     }
 
-    /// <summary>Each weekend begins anew.</summary>
-    private static JsonData Own(Player player)
+    private static JsonData Own(Player player) => player["helldog"];
+
+    /// <summary>Each weekend begins anew. The window that pays opens only while the enemies come.</summary>
+    private static void BeginDay(Request request)
     {
-        var own = player["helldog"];
-        var (weekend, _, _) = At(ServerTime.Now);
-        if (JsonUtil.GetInt64(own, Weekend, -1) == weekend)
-            return own;
-        own[Weekend] = weekend;
-        own[Wave] = 0;
-        own[Taken] = JsonData.NewArray(Enumerable.Repeat((JsonData)0, Rewards));
-        return own;
+        var (own, (weekend, _, isOpen)) = (Own(request.Player), At(ServerTime.Now));
+        var isNew = isOpen && Dues.IsFirst(own, Weekend, weekend);
+        if (isNew || !isOpen)
+            SendLeft(request);
+        if (isNew || !own.Has(Taken))
+        {
+            own[Wave] = 0;
+            own[Taken] = JsonData.NewArray(Enumerable.Repeat((JsonData)0, Rewards));
+        }
+        request.Changes.Tell(ProtocolEvent.ON_HELLDOG_CHANGE, State(request));
     }
 
     private static JsonData State(Request request)
@@ -73,12 +74,9 @@ internal sealed class EventIsland : IRouteGroup
         };
     }
 
-    /// <summary>The window that pays opens only while the enemies come.</summary>
     private static void SendLeft(Request request)
     {
-        var (own, (weekend, _, isOpen)) = (request.Player["helldog"], At(ServerTime.Now));
-        if (isOpen && JsonUtil.GetInt64(own, Weekend, -1) == weekend)
-            return;
+        var own = Own(request.Player);
         foreach (var (at, state) in own[Taken].Elements().Index().ToArray())
             if (
                 state.ToInt32() == 0
@@ -87,7 +85,7 @@ internal sealed class EventIsland : IRouteGroup
             )
             {
                 SetTaken(own, at + 1);
-                Leftovers.Send(request, [reward["reward"]![0]!]);
+                Leftovers.Send(request, nameof(Language.HELLDOG_TIPDES), [reward["reward"]![0]!]);
             }
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using Saltmere.Practice.Game.Features.Activities;
 using Saltmere.Practice.Game.Features.Port;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
@@ -229,7 +230,7 @@ internal sealed class PointTasks : IRouteGroup
                 FindBox(request, number, isOfDay) is var (score, rewards)
                 && PointsOf(request, isOfDay) >= score
             )
-                Leftovers.Send(request, rewards.Elements());
+                Leftovers.Send(request, nameof(Language.TASKS_FOR_POINTS), rewards.Elements());
     }
 
     /// <summary>

@@ -123,14 +123,14 @@ public sealed class ActivitiesTests : PlayedDays
             );
         ServerTime.Ahead = ServerDay.Midnight + 3600 - ServerTime.Now;
         Client.LogIn(Server);
-        Wait(400);
+        Play(400);
         Open(1);
         Client.Leave();
         Client.StepUntil(() => Server.Find(70) == null);
         Restart();
         ServerTime.Ahead += 5000;
         Client.LogIn(Server);
-        Wait(250);
+        Play(250);
         Open(1);
         Open(1);
         Open(2);
@@ -139,7 +139,9 @@ public sealed class ActivitiesTests : PlayedDays
         Client.StepUntil(() => center.reward_list?.ToString() == """["1","0"]""");
         Assert.InRange(center.online_time, 600, 1499);
 
-        Wait(ServerDay.Midnight - ServerTime.Now + 700);
+        // His machine slept, and then he played on.
+        Wait(ServerDay.Midnight - ServerTime.Now);
+        Play(700);
         Client.StepUntil(() => center.reward_list?.ToString() == """["0","0"]""");
         Open(1);
         Open(2);

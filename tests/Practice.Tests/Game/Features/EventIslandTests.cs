@@ -11,10 +11,8 @@ using Saltmere.Practice.Game.Features;
 
 namespace Saltmere.Practice.Tests.Game.Features;
 
-public sealed class EventIslandTests : PlayedServer, IDisposable
+public sealed class EventIslandTests : PlayedDays
 {
-    private const int Day = 86400;
-
     private readonly Ear ear;
 
     public EventIslandTests()
@@ -44,14 +42,6 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
         ear = new SceneObject("Ear").Add<Ear>();
         EventEmitter.Instance.AddEventListener(UIEventType.FIGHT_FINISH, ear, nameof(Ear.OnFinish));
     }
-
-    void IDisposable.Dispose()
-    {
-        ServerTime.Ahead = 0;
-        Dispose();
-    }
-
-    private Player Player => Server.Players.Get(70);
 
     private static HellDogDataManager Event => DataPool.Instance.hellDogDataMgr;
 
@@ -108,7 +98,7 @@ public sealed class EventIslandTests : PlayedServer, IDisposable
         Assert.Equal((int)Refusal.Level, Attack(4));
 
         Begin(weekend: 2961);
-        new HellDogActivityRequest().QueryHellDogActivityOpenState();
+        Ping();
         Client.StepUntil(() => Event.currentWaveIndex == 0);
         Assert.Equal([0, 0, 0, 0, 0, 0, 0], Event.rewarStateList);
     }

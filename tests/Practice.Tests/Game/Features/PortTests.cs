@@ -295,7 +295,7 @@ public sealed class PortTests : PlayedServer
         Client.StepUntil(() => Records.BuyDockStorage == 2 * Core.Data.Const.SHIP_DOCK_ADD_NUM);
         Assert.Equal(FirstDiamonds - 200, Role["diamond"]!.ToInt32());
         Assert.Equal(
-            (int)Refusal.LargestRoom,
+            (int)Refusal.LargestHarbour,
             Ask(BUILDING_ADDSTORAGE, ("buy_type", 1), ("buy_num", 100))
         );
     }

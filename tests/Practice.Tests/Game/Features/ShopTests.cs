@@ -165,7 +165,7 @@ public sealed class ShopTests : PlayedServer
         {
             Server.Players.Get(70)["bag"]["buy_storage"] = Const.EQUIP_DOCK_MAXLIMIT - room - 4;
             var body = new JsonData { ["buy_type"] = kind };
-            Assert.Equal((int)Refusal.LargestRoom, Client.Ask(route, body).Code);
+            Assert.Equal((int)Refusal.LargestWarehouse, Client.Ask(route, body).Code);
         }
         Assert.Equal(FirstDiamonds - 30, Role["diamond"]!.ToInt32());
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
@@ -52,7 +53,9 @@ internal static partial class WindowSamples
         OpenFirst(MailType.SYSTEM, int.TryParse(choice, out var which) ? which : 0);
     }
 
-    private static void UIMailRewardContentWindow() => OpenFirst(MailType.SYSTEM_REWARD);
+    /// <summary>What follows names one of the presents, from 0.</summary>
+    private static void UIMailRewardContentWindow(string choice) =>
+        OpenFirst(MailType.SYSTEM_REWARD, int.TryParse(choice, out var which) ? which : 0);
 
     /// <summary>What follows names one of the reports, from 0; the last can be watched no more.</summary>
     private static void UIMailReportContentWindow(string choice) =>
@@ -114,7 +117,7 @@ internal static partial class WindowSamples
                 WarWon(),
                 WarBegun()
             ),
-            ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Mail(6, true)),
+            ["reward_mail_list"] = JsonData.NewArray(Mail(9, false), Earned(), Mail(6, true)),
             ["private_mail_list"] = JsonData.NewArray(Letter()),
             ["report_mail_list"] = JsonData.NewArray(
                 Battle(isAttack: true, isVictory: true, stars: 3),
@@ -140,6 +143,21 @@ internal static partial class WindowSamples
                     ["reward_num"] = 1,
                 }
             );
+            return mail;
+        }
+
+        JsonData Earned()
+        {
+            var mail = Mail(MailConfigType.Earned, false);
+            mail["param_list"] = new JsonData
+            {
+                ["p0"] = nameof(Language.BATTLEPASS),
+                ["p1"] = nameof(Language.DAILY_TASKS),
+                ["p2"] = nameof(Language.TASKS_FOR_POINTS),
+                ["p3"] = nameof(Language.HELLDOG_TIPDES),
+                ["p4"] = nameof(Language.ACTIVITY_CALENDAR),
+                ["p5"] = nameof(Language.ActivityMenu_3),
+            };
             return mail;
         }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features.Activities;
@@ -24,7 +25,7 @@ internal sealed class ActivityRuns : IRouteGroup
 
     private const string States = "activity_menu_state";
 
-    /// <summary>On which day the last run of each activity began.</summary>
+    /// <summary>On which days the runs of each activity began.</summary>
     private const string Runs = "activity_runs";
     private const string Entered = "activity_joined";
 
@@ -37,13 +38,6 @@ internal sealed class ActivityRuns : IRouteGroup
         );
         routes.Hear(C2M_PAY_JOIN_ACTIVITY, request => Routes.Change(request, Join));
         routes.Dues.Add(Update);
-        // Those without an end would keep what nobody looks for.
-        routes.Dues.AddWeek(request =>
-        {
-            foreach (var activity in request.Server.Tables.ActivityMenu().GetConfig().Values)
-                if (activity.Time == 0)
-                    SendLeft(request, activity);
-        });
     }
 
     /// <summary>Whether what the player does counts for an activity's goals. Who has to join it, must have.</summary>
@@ -97,9 +91,8 @@ internal sealed class ActivityRuns : IRouteGroup
     private static void BeginRun(Request request, ConfigItemActivityMenu activity, int day)
     {
         var runs = request.Player["activity"][Runs] ??= new JsonData();
-        if (runs.Int(Key(activity.Id)) == day)
+        if (!Dues.IsFirst(runs, Key(activity.Id), day))
             return;
-        runs[Key(activity.Id)] = day;
         SendLeft(request, activity);
         Achievements.Forget(request, Goals(activity));
     }
@@ -108,7 +101,11 @@ internal sealed class ActivityRuns : IRouteGroup
     private static void SendLeft(Request request, ConfigItemActivityMenu activity)
     {
         if (IsPaying(request.Player, activity))
-            Leftovers.Send(request, Achievements.TakeReached(request, Goals(activity)));
+            Leftovers.Send(
+                request,
+                nameof(Language.ACTIVITY_CALENDAR),
+                Achievements.TakeReached(request, Goals(activity))
+            );
     }
 
     private static Reply Join(Request request)

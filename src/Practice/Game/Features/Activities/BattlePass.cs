@@ -3,6 +3,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Text;
 using Saltmere.Practice.Game.Features.Port;
 
 namespace Saltmere.Practice.Game.Features.Activities;
@@ -248,11 +249,11 @@ internal sealed class BattlePass : IRouteGroup
             .ToList();
         Leftovers.Send(
             request,
+            nameof(Language.BATTLEPASS),
             reached.SelectMany(row =>
                 RewardsOf(row, own, Free)
                     .Concat(own.Int(Vip) == 0 ? [] : RewardsOf(row, own, Higher))
-            ),
-            Leftovers.OfPass
+            )
         );
         foreach (var row in reached)
             own[Taken]![Key(row.Id)] = JsonData.NewArray(

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Text;
 using static Saltmere.Core.Net.Protocol.enumLuaOpCodeGame;
 
 namespace Saltmere.Practice.Game.Features.Activities;
@@ -29,16 +30,7 @@ internal sealed class OnlineGifts : IRouteGroup
             _ => new JsonData { ["download_finish"] = 1 }
         );
         routes.Dues.AddDay(BeginDay);
-        routes.Dues.Add(request =>
-        {
-            if (
-                request.Server.Find(request.Player.Id)
-                is not { SecondsToKeep: >= KeptEvery } playing
-            )
-                return;
-            Add(request.Player, playing);
-            request.Changes.OnceSaved(() => playing.CountedFrom = ServerTime.Now);
-        });
+        routes.Dues.Add(KeepNow);
     }
 
     /// <summary>Adds what a connection has brought since it was kept last.</summary>
@@ -51,25 +43,40 @@ internal sealed class OnlineGifts : IRouteGroup
     private static void Add(Player player, PlayerConnection connection) =>
         player[Own][Seconds] = Kept(player) + connection.SecondsToKeep;
 
+    private static void KeepNow(Request request)
+    {
+        if (request.Server.Find(request.Player.Id) is not { } playing)
+            return;
+        // The clock was set back.
+        playing.CountedFrom = Math.Min(playing.CountedFrom, ServerTime.Now);
+        if (playing.SecondsToKeep < KeptEvery)
+            return;
+        // Clients count on while their machine sleeps.
+        request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
+        Add(request.Player, playing);
+        request.Changes.OnceSaved(() => playing.CountedFrom = ServerTime.Now);
+    }
+
     private static void BeginDay(Request request)
     {
-        var (player, midnight) = (request.Player, ServerDay.BeginOf(ServerDay.Today));
-        var playing = request.Server.Find(player.Id);
-        var seconds = Kept(player) + Math.Max(midnight - (playing?.CountedFrom ?? midnight), 0);
+        var player = request.Player;
+        // Who plays through midnight has begun then: what the connection still brings from before is yesterday's.
+        var before =
+            request.Server.Find(player.Id)?.SecondsUntil(ServerDay.BeginOf(ServerDay.Today)) ?? 0;
+        var seconds = Kept(player) + before;
         var states = player["role"][States].Elements();
         var gifts = request.Server.Tables.OnlineReward().GetConfig();
         Leftovers.Send(
             request,
+            nameof(Language.ActivityMenu_3),
             gifts
                 .Values.Where(gift =>
                     gift.Day <= seconds && states.ElementAtOrDefault(gift.Id - 1)?.ToInt32() == 0
                 )
                 .SelectMany(gift => gift.Reward.Elements())
         );
-        player[Own][Seconds] = 0;
+        player[Own][Seconds] = -before;
         player["role"][States] = JsonData.NewArray(gifts.Select(_ => (JsonData)0));
-        // Who plays through midnight has begun then.
-        playing?.CountedFrom = Math.Max(playing.CountedFrom, midnight);
         request.TellRole();
         request.Changes.Tell(M2C_GET_ONLINE_GIFT_INFO, Info(request));
     }

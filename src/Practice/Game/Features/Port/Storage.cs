@@ -56,7 +56,9 @@ internal sealed class Storage : IRouteGroup
                     RewardType.WAREHOUSESPACE
                 );
         if (room + (long)steps * places > limit)
-            return Reply.Refuse(Refusal.LargestRoom);
+            return Reply.Refuse(
+                kind == ForShips ? Refusal.LargestHarbour : Refusal.LargestWarehouse
+            );
         if (!Wallet.Pay(request, "diamond", (long)steps * cost))
             return Reply.Refuse(Refusal.Diamonds);
         Achievements.Count(request, ACHIEVEMENT_SUBTYPE.BOUGHT);
