@@ -17,6 +17,9 @@ public sealed class Player(int id, string path)
 
     public JsonData State => file.Content;
 
+    /// <summary>When something last came about for him, by the server's clock.</summary>
+    internal long SavedAt => file.SavedAt;
+
     /// <summary>How his file was found.</summary>
     internal TwinState FileState => file.State;
 
