@@ -4,6 +4,7 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.Tests.Chance;
 
@@ -17,9 +18,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
-
-    /// <summary>What changes nothing for the player is soon done often enough: it counts as so many more deeds.</summary>
-    private const int Tedium = 5;
 
     /// <summary>Who isn't there after so many acts has lost his way.</summary>
     private const int MostSteps = 15;
@@ -39,7 +37,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private readonly Queue<string> trail = [];
     private (string Place, string Thing) goal;
     private int patience;
-    private (string From, string Tap, long Saved)? last;
+    private (string From, string Tap, (long Saved, long Asked) State)? last;
 
     public int Acts { get; private set; }
 
@@ -58,8 +56,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private string Place =>
         WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
 
-    /// <summary>Changes with all that comes about for the player.</summary>
-    private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
+    /// <summary>When something last came about for the player, and his last order.</summary>
+    private (long Saved, long Asked) State =>
+        (PlayRule.FindPlayer(game)?.SavedAt ?? 0, EventManager.LastReqId);
 
     private Input Input => game.Core.World.Input;
 
@@ -127,8 +126,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // Nobody taps his way to the login: he was thrown out.
         if (game.Scene != GameScenes.Login)
             Chart.Learn(way.From, way.Tap, Place);
-        if (Saved == way.Saved)
-            Chart.Do(way.Tap, Tedium);
+        if (State.Saved != way.State.Saved && State.Asked != way.State.Asked)
+            Chart.Reap(way.Tap);
         last = null;
     }
 
