@@ -73,22 +73,28 @@ public sealed class RequestOwnerTests
             yield return made;
     }
 
-    /// <summary>Whether a method is a component's own, or uses one that it holds.</summary>
-    private static bool Touches(MethodDefinition method) =>
-        !method.IsStatic && Is(method.DeclaringType, nameof(Component))
-        || method.Body.Instructions.Any(step =>
-            step.OpCode == OpCodes.Ldfld
-                && Is(((FieldReference)step.Operand).FieldType, nameof(Component))
-                && ((FieldReference)step.Operand).DeclaringType.Name.StartsWith(
-                    "<>c",
-                    StringComparison.Ordinal
-                )
-            || step.OpCode == OpCodes.Ldftn
-                && ((MethodReference)step.Operand).Resolve() is var inner
-                && inner != method
-                && inner.DeclaringType.Name.StartsWith("<>c__", StringComparison.Ordinal)
-                && Touches(inner)
+    /// <summary>Whether a method is a component's own, or uses one that it holds; so may what it hands on.</summary>
+    private static bool Touches(MethodDefinition method, HashSet<MethodDefinition>? read = null) =>
+        (read ??= []).Add(method)
+        && (
+            !method.IsStatic && Is(method.DeclaringType, nameof(Component))
+            || method.Body.Instructions.Any(step =>
+                step.Operand switch
+                {
+                    FieldReference held when step.OpCode == OpCodes.Ldfld => IsMade(
+                        held.DeclaringType
+                    ) && Is(held.FieldType, nameof(Component)),
+                    MethodReference inner when step.OpCode == OpCodes.Ldftn => IsMade(
+                        inner.DeclaringType
+                    ) && Touches(inner.Resolve(), read),
+                    _ => false,
+                }
+            )
         );
+
+    /// <summary>Whether the compiler has made a class, for what a function takes along.</summary>
+    private static bool IsMade(TypeReference type) =>
+        type.Name.StartsWith("<>c", StringComparison.Ordinal);
 
     private static bool Is(TypeReference? type, string name)
     {

@@ -68,6 +68,7 @@ public sealed class ReplayItem
             return;
         Transform.SetActive(true);
         Transform.PlaceAt(data.Position, data.Rotation);
+        Blood?.SetActive(true);
     }
 
     /// <summary>Covers a step's part of the way to where it was seen next.</summary>
@@ -296,6 +297,8 @@ public sealed class ReplayItem
     {
         (Blood, setBlood) = (bar, set);
         set(share);
+        // It comes with what it hangs over.
+        bar.SetActive(iReplayItemType == ReplayItemType.Building);
     }
 
     private void AddRuins(Vector3 place)
