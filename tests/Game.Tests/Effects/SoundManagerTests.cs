@@ -47,8 +47,10 @@ public sealed class SoundManagerTests : IDisposable
 
     private bool IsHeard()
     {
-        core.World.Sounds.Post("shot");
         var pairs = new float[2000];
+        // What still sounds falls silent within a moment, not with a click.
+        core.World.Sounds.Mix(pairs);
+        core.World.Sounds.Post("shot");
         core.World.Sounds.Mix(pairs);
         return pairs.Any(value => value != 0);
     }
