@@ -16,7 +16,6 @@ internal sealed unsafe class SoundOutput : IDisposable
     private readonly SDL_AudioStream* stream;
     private readonly Thread? feeding;
     private volatile bool isClosing;
-    private bool isHeard = true;
 
     public SoundOutput(Sounds sounds)
     {
@@ -41,19 +40,6 @@ internal sealed unsafe class SoundOutput : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
         feeding = new Thread(Feed) { IsBackground = true, Name = "Sound" };
         feeding.Start();
-    }
-
-    /// <summary>Whether the device sounds. In silence everything runs on, so that nothing old is heard later.</summary>
-    public bool IsHeard
-    {
-        get => isHeard;
-        set
-        {
-            if (isHeard == value || stream == null)
-                return;
-            isHeard = value;
-            SDL_SetAudioStreamGain(stream, value ? 1 : 0);
-        }
     }
 
     public void Dispose()

@@ -22,6 +22,9 @@ public sealed unsafe class Window : IDisposable
     private readonly string title;
     private readonly int? samples;
     private readonly SoundOutput? sound;
+
+    /// <summary>Only of a window whose size nobody has named.</summary>
+    private readonly WindowPlace? place;
     private readonly FrameData frame = new();
     private readonly DetailKeeper detail;
     private readonly HashSet<GLEnum> reported = [];
@@ -59,7 +62,10 @@ public sealed unsafe class Window : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         if (width <= 0 || height <= 0)
+        {
             (width, height) = WindowSize.Find(hidden);
+            place = hidden ? null : WindowPlace.Load();
+        }
         Open(width, height);
         // Where nobody sees the window, nobody listens either.
         if (!hidden)
@@ -142,8 +148,9 @@ public sealed unsafe class Window : IDisposable
     {
         var begin = Stopwatch.GetTimestamp();
         events.Take();
+        place?.Note(window);
         // Who puts the game away wants quiet, and on a phone would have it.
-        sound?.IsHeard = IsVisible;
+        world.Sounds.IsHeard = IsVisible;
         world.Drawing.Resize(PixelSize);
         var scene = world.Scenes.Active;
         // Steps, listeners and renderers are guarded one by one; whatever else fails costs a frame, not the game.
@@ -247,6 +254,7 @@ public sealed unsafe class Window : IDisposable
         window = SDL_CreateWindow(title, width, height, flags);
         Try(window != null, $"The window can't be opened. {GraphicsHelp}");
         WindowSize.Limit(window, width, height);
+        place?.Give(window);
         XErrors.Watch(window);
         context = MakeContext(window, tellsOfResets: true);
         if (context == null)

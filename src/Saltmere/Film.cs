@@ -4,7 +4,7 @@ using Saltmere.Engine.Sdl;
 
 namespace Saltmere;
 
-/// <summary>Saves a picture of every second, so that a fight can be watched without a screen.</summary>
+/// <summary>Saves a picture of every second, and all that is heard, so that a fight can be judged without a screen.</summary>
 internal static class Film
 {
     public const int UsualSeconds = 60;
@@ -20,12 +20,14 @@ internal static class Film
         int seconds
     )
     {
+        using var sound = new SoundFile(World.Current.Sounds, Path.Combine(folder, "sound.wav"));
         for (var second = 1; second <= seconds; second++)
         {
             for (var frame = 0; frame < FramesPerSecond && !World.Current.IsQuitting; frame++)
             {
                 time.Seconds += 1.0 / FramesPerSecond;
                 window.RunFrame();
+                sound.Add(1.0 / FramesPerSecond);
             }
             if (World.Current.IsQuitting)
                 return;

@@ -18,7 +18,8 @@ internal sealed class Options
               --shot FILE     saves a picture (PNG) before the end
               --album FOLDER  saves a picture of every window with practice data, and ends; with --open only of those
                               that are named there, as in UIDock,UIFleet/full
-              --film FOLDER   saves a picture of every second of what --open shows; --frames says of how many
+              --film FOLDER   saves a picture of every second, and what is heard as sound.wav; --frames says of how
+                              many seconds
               --skip-talks    ends each talk of a fight as it opens
               --until SCENE   plays without a window until a scene of the game stands, such as MainScene
               --tour          plays without a window through port, map, dock and a fight, and tells how long each

@@ -78,7 +78,6 @@ FightTalk.AreSkipped = options.SkipsTalks;
 var ownTime = options.Album == null && options.Film == null ? null : new ManualTime();
 using var world = new World(ownTime);
 world.Quitting += Preferences.Save;
-Button.PlaySound = (sound, at) => world.Sounds.Post(sound, at);
 try
 {
     var preparing = options.Plays ? Task.Run(FirstScene.Prepare) : Task.CompletedTask;

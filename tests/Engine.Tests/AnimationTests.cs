@@ -138,6 +138,20 @@ public class AnimationTests
         Assert.Equal(["Still", "OnEnter", "Still", "Wake", "End", "End"], played);
     }
 
+    [Fact]
+    public void What_appears_late_in_a_frame_is_drawn_as_its_clip_begins()
+    {
+        using var test = new TestWorld();
+        var window = Make(
+            "<Animator><clip name='OnEnter'><keys pos='0: 9,0; 1: 0' ease='linear'/></clip></Animator>"
+        );
+        window.Get<Animator>()!.RefreshSoon(() => window.Get<Animator>()!.SetTrigger("OnEnter"));
+        test.Step(0.1);
+        Assert.Equal(9, window.LocalPosition.X);
+        test.Step(0.1);
+        Assert.Equal(8.1f, window.LocalPosition.X, 3);
+    }
+
     [Theory]
     [InlineData("<Animation>\n<clip/></Animation>", "main.xml:2: here stand clips with names")]
     [InlineData(

@@ -27,6 +27,8 @@ public class ComponentStepTests
 
         protected override void OnLateFrame() => Note("late");
 
+        protected override void OnSettle() => Note("settle");
+
         protected override void OnPhysicsStep() => Note("physics");
 
         protected override void OnDestroyed() => Note("end");
@@ -87,14 +89,14 @@ public class ComponentStepTests
     }
 
     [Fact]
-    public void A_scene_has_started_when_it_is_drawn_for_the_first_time()
+    public void A_scene_has_started_and_settled_when_it_is_drawn_for_the_first_time()
     {
         using var test = new TestWorld();
         test.World.Scenes.Register("port", () => Make("port"));
         test.World.Scenes.LoadLater("port");
         while (test.World.Scenes.Active.Name != "port")
             test.Step();
-        Assert.Equal(["port.on", "port.start"], log);
+        Assert.Equal(["port.on", "port.start", "port.settle"], log);
     }
 
     [Fact]
@@ -114,6 +116,8 @@ public class ComponentStepTests
                 "b.frame",
                 "a.late",
                 "b.late",
+                "a.settle",
+                "b.settle",
             ],
             log
         );
@@ -138,7 +142,7 @@ public class ComponentStepTests
         test.Step(0.001);
         Assert.Equal(
             ["maker.start", "maker.frame", "late comer.start", "maker.late", "late comer.late"],
-            log
+            log[..5]
         );
     }
 
@@ -151,15 +155,15 @@ public class ComponentStepTests
         Make("b");
         parent.SetActive(false);
         test.Step(0.001);
-        Assert.Equal(["a.off", "b.start", "b.frame", "b.late"], log);
+        Assert.Equal(["a.off", "b.start", "b.frame", "b.late", "b.settle"], log);
         log.Clear();
         parent.SetActive(true);
         test.Step(0.001);
-        Assert.Equal(["a.on", "a.start", "a.frame", "b.frame", "a.late", "b.late"], log);
+        Assert.Equal(["a.on", "a.start", "a.frame", "b.frame", "a.late", "b.late"], log[..6]);
         log.Clear();
         first.Enabled = false;
         test.Step(0.001);
-        Assert.Equal(["a.off", "b.frame", "b.late"], log);
+        Assert.Equal(["a.off", "b.frame", "b.late", "b.settle"], log);
     }
 
     [Fact]

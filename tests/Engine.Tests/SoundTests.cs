@@ -21,6 +21,28 @@ public class SoundTests
         return heard.Max(MathF.Abs);
     }
 
+    /// <summary>The loudest moment of guns so far away.</summary>
+    private float LoudnessOf(float[] guns, float gap = 0, bool areGone = false)
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        sounds.LoadBank("BGM");
+        new SceneObject("ears") { Tag = "MainCamera" }.Add<Camera>();
+        var loudest = 0f;
+        var between = new float[(int)(gap * Sounds.Rate) * 2];
+        foreach (var away in guns)
+        {
+            var gun = new SceneObject("gun") { Position = new(0, 0, away) };
+            sounds.Post("Shot", gun);
+            if (areGone)
+                gun.Destroy();
+            sounds.Mix(between);
+            loudest = Math.Max(loudest, between.Select(MathF.Abs).DefaultIfEmpty().Max());
+        }
+        test.Step();
+        return Math.Max(loudest, Loudness(sounds));
+    }
+
     private static Sounds Make(TestWorld test)
     {
         var beep = new Saltmere.Engine.Sound(
@@ -51,12 +73,14 @@ public class SoundTests
         Assert.InRange(Loudness(sounds), 0.2f, 0.4f);
         Assert.Equal(0, Loudness(sounds));
         sounds.Post("Main");
+        sounds.Mix(heard);
         sounds.Post("Fight");
         Assert.Equal(2, sounds.Count);
         for (var i = 0; i < 8; i++)
             Assert.True(Loudness(sounds) > 0);
         Assert.Equal(1, sounds.Count);
         sounds.Post("BGM_Off");
+        sounds.Mix(heard);
         Assert.Equal(0, Loudness(sounds));
         // The next player has his own switches.
         sounds.SetVolume("music", 1);
@@ -94,17 +118,72 @@ public class SoundTests
         Assert.Equal(1, sounds.Count);
     }
 
+    [Theory]
+    [InlineData(200, 600)]
+    [InlineData(600, 1400)]
+    [InlineData(1400, 3000)]
+    [InlineData(3000, 6000)]
+    public void What_is_farther_is_softer_and_still_heard(float near, float far)
+    {
+        var (loud, soft) = (LoudnessOf([near]), LoudnessOf([far]));
+        Assert.InRange(soft, loud * 0.35f, loud * 0.85f);
+    }
+
+    [Theory]
+    [InlineData("1400")]
+    [InlineData("1400 1400 1400 1400 1400 1400 1400 1400 1400")]
+    [InlineData("5000 1400 3000")]
+    [InlineData("5000 3000 1400")]
+    public void A_salvo_is_as_loud_as_its_nearest_gun_and_a_little_fuller(string distances)
+    {
+        float[] guns = [.. distances.Split(' ').Select(float.Parse)];
+        var nearest = LoudnessOf([guns.Min()]);
+        // Together, a moment after each other, and when the guns are gone before anybody hears them.
+        Assert.InRange(LoudnessOf(guns), nearest * 0.99f, nearest * 1.6f);
+        Assert.InRange(LoudnessOf(guns, gap: 0.015f), nearest * 0.99f, nearest * 2.5f);
+        Assert.InRange(LoudnessOf(guns, areGone: true), nearest * 0.99f, nearest * 1.6f);
+    }
+
     [Fact]
-    public void A_salvo_is_one_sound_as_loud_as_its_nearest_gun()
+    public void A_crowd_of_guns_is_little_louder_than_a_few_and_leaves_the_music_alone()
+    {
+        Assert.InRange(Crowd(40), Crowd(4), Crowd(4) * 2.5f);
+
+        float Crowd(int guns)
+        {
+            using var test = new TestWorld();
+            var sounds = Make(test);
+            sounds.LoadBank("BGM");
+            sounds.Post("Main");
+            for (var i = 0; i < 10; i++)
+                sounds.Mix(heard);
+            var music = Loudness(sounds);
+            for (var i = 0; i < guns; i++)
+                sounds.Post("Turbine");
+            for (var i = 0; i < 10; i++)
+                sounds.Mix(heard);
+            var all = Loudness(sounds);
+            sounds.SetVolume("effects", 0);
+            sounds.Mix(heard);
+            Assert.Equal(music, Loudness(sounds), 0.01f);
+            return all - music;
+        }
+    }
+
+    [Fact]
+    public void A_game_that_is_put_away_is_silent_and_comes_back_without_old_sounds()
     {
         using var test = new TestWorld();
         var sounds = Make(test);
         sounds.LoadBank("BGM");
-        new SceneObject("ears") { Tag = "MainCamera" }.Add<Camera>();
-        foreach (var away in new[] { 5000, 100, 3000 })
-            sounds.Post("Shot", new SceneObject("gun") { Position = new(0, 0, away) });
-        Assert.Equal(1, sounds.Count);
-        Assert.InRange(Loudness(sounds), 0.2f, 0.4f);
+        sounds.IsHeard = false;
+        sounds.Mix(heard);
+        sounds.Post("Shot");
+        Assert.Equal(0, Loudness(sounds));
+        sounds.IsHeard = true;
+        Assert.Equal(0, Loudness(sounds));
+        sounds.Post("Shot");
+        Assert.InRange(Loudness(sounds), 0.15f, 0.4f);
     }
 
     [Fact]

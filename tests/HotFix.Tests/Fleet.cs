@@ -18,6 +18,7 @@ public class Ship : Vessel
     public static string Flag = "plain";
     public int Hull = 10;
     private readonly string yard = "north";
+    private int berths = 3;
 
     public Ship() { }
 
@@ -36,6 +37,10 @@ public class Ship : Vessel
     public string Name { get; set; } = "Ark";
 
     public Rank Rank { get; set; } = Rank.Frigate;
+
+    public int Berths => berths;
+
+    public static string Port { get; set; } = "none";
 
     public List<Ship> Escort { get; } = [];
 
@@ -103,6 +108,16 @@ public class Ship : Vessel
 
     [NoHotFix]
     public int Fixed() => 1;
+}
+
+/// <summary>Any text is a key of it.</summary>
+public class Manifest
+{
+    public static string Carrier = "ours";
+
+    public int Count => 1;
+
+    public object? this[string good] => "no " + good;
 }
 
 public enum Rank

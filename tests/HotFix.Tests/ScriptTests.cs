@@ -43,6 +43,17 @@ public sealed class ScriptTests : IDisposable
     [InlineData("ship:Each(function(n) return n * 10 end)", 30L)]
     [InlineData("ship:Half(7)", 3.5)]
     [InlineData("ship.Half(7)", 3.5)]
+    [InlineData("ship.MostCrew", 900L)]
+    [InlineData("(function() ship.Port = 'Cork' return game.Ship.Port end)()", "Cork")]
+    [InlineData("ship.hull", 10L)]
+    [InlineData("(function() ship.NAME = 'Eel' return ship.Name end)()", "Eel")]
+    [InlineData("ship:moor()", "moored")]
+    [InlineData("ship.mostCrew", 900L)]
+    [InlineData("ship.Escort.count", 0L)]
+    [InlineData("game.Ship.half(3)", 1.5)]
+    [InlineData("game.Manifest().Count", 1L)]
+    [InlineData("game.Manifest().count", "no count")]
+    [InlineData("game.Manifest().Carrier", "no Carrier")]
     [InlineData("ship:Ask(function(n) return n * 10 end)", 70L)]
     [InlineData("ship:Seal('a\\0b') == 'a\\0b\\0\\xff'", true)]
     [InlineData("ship.Escort == ship.Escort", true)]
@@ -88,6 +99,7 @@ public sealed class ScriptTests : IDisposable
 
     [Theory]
     [InlineData("ship.Nope", "a.lua:1: Ship has no member 'Nope'")]
+    [InlineData("(function() ship.Berths = 4 end)()", "a.lua:1: Ship has no member 'Berths'")]
     [InlineData("ship:Strike('x')", "a.lua:1: Ship.Strike: argument 1: Int32 expected, got string")]
     [InlineData(
         "ship:Strike(1 << 40)",

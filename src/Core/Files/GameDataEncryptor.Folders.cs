@@ -217,7 +217,14 @@ public sealed partial class GameDataEncryptor
     }
 
     private static bool Holds(string folder, string other) =>
-        Whole(other).StartsWith(Whole(folder), StringComparison.Ordinal);
+        Whole(other)
+            .StartsWith(
+                Whole(folder),
+                // Elsewhere "Data" and "data" are one folder.
+                OperatingSystem.IsLinux()
+                    ? StringComparison.Ordinal
+                    : StringComparison.OrdinalIgnoreCase
+            );
 
     private static string Whole(string folder) =>
         Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;

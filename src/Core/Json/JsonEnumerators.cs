@@ -1,7 +1,9 @@
+using System.Collections;
+
 namespace Saltmere.Core.Json;
 
 /// <summary>Walks a JSON value once, from its start; <see cref="Clone"/> gives a fresh walk.</summary>
-public class IEnumeratorJsonObj
+public class IEnumeratorJsonObj : IEnumerable<JsonData>
 {
     public int m_count;
 
@@ -22,6 +24,15 @@ public class IEnumeratorJsonObj
     public virtual object? GetCurrentKey() => null;
 
     public virtual int GetCount() => 0;
+
+    /// <summary>All values from the first on, however far the walk is.</summary>
+    public IEnumerator<JsonData> GetEnumerator()
+    {
+        for (var at = 0; at < Count; at++)
+            yield return GetObjAt(at)!;
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
 public static partial class JsonUtil

@@ -57,13 +57,10 @@ public sealed partial class Link : ITransporter
         }
     }
 
-    public bool IsErrorOrClosed
+    public bool IsErrorOrClosed()
     {
-        get
-        {
-            lock (_lock)
-                return _state is State.Error or State.Closed;
-        }
+        lock (_lock)
+            return _state is State.Error or State.Closed;
     }
 
     public bool IsKicked() => m_bKickedbyGM || m_bKickedDuplicatedLogin;

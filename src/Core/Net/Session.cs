@@ -44,8 +44,8 @@ public sealed class Session
 
     public bool Connected => _link?.Connected ?? false;
 
-    /// <summary>The request with which the player paid last, and its frame.</summary>
-    internal (long Request, int Frame)? Payment { get; set; }
+    /// <summary>What the player paid for last.</summary>
+    internal Payment? Payment { get; set; }
 
     /// <summary>What the player wants to take, by the request that asks for it.</summary>
     internal List<(long Request, string Claim)> Claims { get; } = [];
@@ -112,7 +112,7 @@ public sealed class Session
         actions.Clear();
         if (
             GameClient.Instance.IsEnableAutoReconnect()
-            && _link is { IsErrorOrClosed: true }
+            && _link?.IsErrorOrClosed() == true
             && Now >= _nextReconnectTime
         )
             AutoReconnect();

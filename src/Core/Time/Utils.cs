@@ -20,8 +20,7 @@ public static class Utils
 
     public static string GetDTStringPostfix() => CUtil.GetDTStringPostfix();
 
-    public static string BytesToHexString(ReadOnlySpan<byte> bytes) =>
-        Convert.ToHexStringLower(bytes);
+    public static string BytesToHexString(byte[] bytes) => Convert.ToHexStringLower(bytes);
 
     /// <summary>A byte for each pair of digits; other characters and an odd length fail.</summary>
     public static byte[] HexStringToBytes(string str) =>

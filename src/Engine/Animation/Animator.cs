@@ -21,6 +21,13 @@ public sealed class Animator : Animation
         base.OnAnimate();
     }
 
+    /// <summary>What was called for late in the frame begins with its picture, not a frame after it.</summary>
+    protected override void OnSettle()
+    {
+        if (triggers.Count > 0)
+            Choose();
+    }
+
     private protected override void OnClipEnd(Clip clip)
     {
         if (clip.Then != null)

@@ -58,6 +58,12 @@ public abstract class Component
 
     protected virtual void OnLateFrame() { }
 
+    /// <summary>
+    /// The last step before the picture, also for what came in this frame. Objects and the view are where they will be seen: who
+    /// stands beside another, or over it on the screen, takes its place now.
+    /// </summary>
+    protected virtual void OnSettle() { }
+
     protected virtual void OnPhysicsStep() { }
 
     protected virtual void OnDisabled() { }
@@ -214,6 +220,9 @@ public abstract class Component
                 case Step.LateFrame:
                     OnLateFrame();
                     break;
+                case Step.Settle:
+                    OnSettle();
+                    break;
                 case Step.Physics:
                     OnPhysicsStep();
                     break;
@@ -247,6 +256,7 @@ internal enum Step
     Frame,
     Animate,
     LateFrame,
+    Settle,
     Physics,
     Disabled,
     Destroyed,

@@ -5,6 +5,7 @@ internal sealed class StepLists
 {
     private readonly List<Component> frame = [];
     private readonly List<Component> lateFrame = [];
+    private readonly List<Component> settling = [];
     private readonly List<Component> physics = [];
     private readonly List<Component> animated = [];
     private readonly List<Component> starting = [];
@@ -17,6 +18,8 @@ internal sealed class StepLists
             frame.Add(component);
         if (component.Steps.HasFlag(StepKinds.LateFrame))
             lateFrame.Add(component);
+        if (component.Steps.HasFlag(StepKinds.Settle))
+            settling.Add(component);
         if (component.Steps.HasFlag(StepKinds.Physics))
             physics.Add(component);
         if (component.Steps.HasFlag(StepKinds.Animate))
@@ -49,6 +52,8 @@ internal sealed class StepLists
 
     public void RunLateFrame() => Run(lateFrame, Step.LateFrame);
 
+    public void RunSettle() => Run(settling, Step.Settle);
+
     public void RunPhysics() => Run(physics, Step.Physics);
 
     public void RunAnimation() => Run(animated, Step.Animate);
@@ -61,6 +66,7 @@ internal sealed class StepLists
         hasGone = false;
         frame.RemoveAll(component => component.IsDestroyed);
         lateFrame.RemoveAll(component => component.IsDestroyed);
+        settling.RemoveAll(component => component.IsDestroyed);
         physics.RemoveAll(component => component.IsDestroyed);
         animated.RemoveAll(component => component.IsDestroyed);
     }

@@ -12,6 +12,7 @@ internal enum StepKinds
     Physics = 4,
     Animate = 8,
     BeforeDrawn = 16,
+    Settle = 32,
 }
 
 /// <summary>Knows which repeating steps a component type overrides, so that frames visit only those.</summary>
@@ -28,6 +29,7 @@ internal static class StepTable
                 kinds =
                     Overrides(type, "OnFrame", StepKinds.Frame)
                     | Overrides(type, "OnLateFrame", StepKinds.LateFrame)
+                    | Overrides(type, "OnSettle", StepKinds.Settle)
                     | Overrides(type, "OnPhysicsStep", StepKinds.Physics)
                     | Overrides(type, "OnAnimate", StepKinds.Animate)
                     | Overrides(type, "OnBeforeDrawn", StepKinds.BeforeDrawn, typeof(Camera));

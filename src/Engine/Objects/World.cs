@@ -117,6 +117,8 @@ public sealed partial class World : IDisposable
         // A scene that has just opened is drawn in this frame already.
         Steps.RunStarts();
         Layouts.Run();
+        Steps.RunSettle();
+        Layouts.Run();
     }
 
     /// <summary>Answers all ways that were asked for now, for callers that go by steps of their own.</summary>

@@ -13,29 +13,35 @@ public sealed class Sounds
     /// <summary>More at once are only noise; the oldest one-shot gives way.</summary>
     private const int MostVoices = 48;
 
-    /// <summary>Up to here a sound is as loud as can be. Fights are seen from some 1,400 units away.</summary>
-    private const float NearDistance = 450;
-    private const float FarDistance = 8000;
-
     /// <summary>The mix gets no louder than this.</summary>
     private const float Loudest = 0.9f;
 
     /// <summary>After a loud moment everything is soft for a while, and comes back in this time.</summary>
     private const float SecondsToRecover = 0.8f;
 
+    /// <summary>Silence comes and goes without a click.</summary>
+    private const float SecondsToHush = 0.05f;
+
+    private const string Music = "music";
+
     private readonly Lock mixing = new();
-    private readonly List<(Voice Voice, SceneObject? At)> voices = [];
+    private readonly List<Voice> voices = [];
     private readonly Dictionary<string, SoundBank> banks = [];
     private readonly Dictionary<string, float> volumes = [];
     private readonly HashSet<string> muted = [];
     private readonly Dictionary<string, string> states = [];
+    private readonly Leveller leveller = new();
     private float openness = 1;
+    private float presence = 1;
 
     internal Sounds() { }
 
     /// <summary>Finds a bank by name; null when there is none.</summary>
     public Func<string, SoundBank?> FindBank { get; set; } =
         name => ContentFolder.Shipped.Load<SoundBank>(name);
+
+    /// <summary>Off, everything runs on in silence, so that nothing old is heard once somebody listens again.</summary>
+    public bool IsHeard { get; set; } = true;
 
     /// <summary>How many sounds are heard now.</summary>
     public int Count
@@ -90,9 +96,9 @@ public sealed class Sounds
     public void StopAll(SceneObject? at = null)
     {
         lock (mixing)
-            foreach (var (voice, place) in voices)
-                if (at == null || place == at)
-                    voice.IsEnding = true;
+            foreach (var voice in voices)
+                if (at == null || voice.IsFrom(at))
+                    voice.End();
     }
 
     /// <summary>Fills pairs of left and right values with what is heard next; any thread may ask.</summary>
@@ -101,55 +107,44 @@ public sealed class Sounds
         pairs.Clear();
         lock (mixing)
         {
-            foreach (var (voice, _) in voices)
-                voice.Mix(pairs, Rate, VolumeOf(voice.Origin.Bus));
-            voices.RemoveAll(static entry => entry.Voice.IsOver);
+            // Guns press each other down, and never the music.
+            Mix(pairs, isMusic: false);
+            leveller.Press(pairs);
+            Mix(pairs, isMusic: true);
+            voices.RemoveAll(static voice => voice.IsOver);
         }
         Limit(pairs);
     }
 
-    /// <summary>Follows the objects that sound, as the main camera hears them; what would go on for ever ends with its object.</summary>
+    /// <summary>Hears everything from where the main camera is.</summary>
     internal void Follow(Camera? ears)
     {
         lock (mixing)
-            foreach (var (voice, at) in voices)
-                if (at != null && !voice.Origin.IsFlat)
-                {
-                    if (!at.IsDestroyed)
-                        voice.Gain = GainAt(at, ears);
-                    else
-                        voice.IsEnding |= voice.Origin.Loops;
-                }
+            foreach (var voice in voices)
+                voice.Follow(ears);
     }
 
-    /// <summary>Many guns at once press the whole mix down instead of breaking.</summary>
+    private void Mix(Span<float> pairs, bool isMusic)
+    {
+        foreach (var voice in voices)
+            if (voice.Origin.Bus == Music == isMusic)
+                voice.Mix(pairs, VolumeOf(voice.Origin.Bus));
+    }
+
+    /// <summary>Whatever is too loud all the same presses the whole mix down instead of breaking.</summary>
     private void Limit(Span<float> pairs)
     {
+        var step = (IsHeard ? 1 : -1) / (SecondsToHush * Rate);
         for (var i = 0; i < pairs.Length; i += 2)
         {
             var peak = Math.Max(MathF.Abs(pairs[i]), MathF.Abs(pairs[i + 1]));
             openness = Math.Min(openness + 1 / (SecondsToRecover * Rate), 1);
             if (peak * openness > Loudest)
                 openness = Loudest / peak;
-            pairs[i] *= openness;
-            pairs[i + 1] *= openness;
+            presence = Math.Clamp(presence + step, 0, 1);
+            pairs[i] *= openness * presence;
+            pairs[i + 1] *= openness * presence;
         }
-    }
-
-    private static (float, float) GainAt(SceneObject at, Camera? ears)
-    {
-        // What belongs to the UI is no place in the world.
-        if (ears.IsGone() || at.Rect != null)
-            return (1, 1);
-        var offset = at.Position - ears.Object.Position;
-        var distance = offset.Length();
-        var loudness = Math.Clamp(NearDistance / Math.Max(distance, NearDistance), 0, 1);
-        loudness *= Math.Clamp((FarDistance - distance) / (FarDistance * 0.2f), 0, 1);
-        var side = distance < 1 ? 0 : Vector3.Dot(offset, ears.Object.Right) / distance * 0.7f;
-        return (
-            loudness * MathF.Sqrt((1 - side) / 2) * 1.41f,
-            loudness * MathF.Sqrt((1 + side) / 2) * 1.41f
-        );
     }
 
     private void Begin(SoundEvent found, SceneObject? at)
@@ -166,47 +161,27 @@ public sealed class Sounds
             if (found.Group != "")
             {
                 // Music that plays already goes on.
-                if (voices.Exists(entry => entry.Voice.Origin == found && !entry.Voice.IsEnding))
+                if (voices.Exists(voice => voice.Origin == found && !voice.IsEnding))
                     return;
-                foreach (var (voice, _) in voices)
-                    voice.IsEnding |= voice.Origin.Group == found.Group;
+                foreach (var voice in voices.Where(voice => voice.Origin.Group == found.Group))
+                    voice.End();
             }
             if (sound == null)
                 return;
-            var gain =
-                found.IsFlat || at == null ? (1, 1) : GainAt(at, at.World.Drawing.MainCamera);
-            if (JoinsSalvo(found, at, gain))
+            var pitch = 1 + found.Spread * (Dice.Shared.NextSingle() * 2 - 1);
+            var made = new Voice(sound, found, pitch, at, at?.World.Drawing.MainCamera);
+            if (voices.Exists(voice => voice.TakeIn(made)))
                 return;
             MakeRoom();
-            var pitch = 1 + found.Spread * (Dice.Shared.NextSingle() * 2 - 1);
-            var made = new Voice(sound, found, pitch) { Gain = gain };
-            voices.Add((made, at));
+            voices.Add(made);
         }
-    }
-
-    /// <summary>The same sound from many places at once is heard as one, from the loudest place.</summary>
-    private bool JoinsSalvo(SoundEvent found, SceneObject? at, (float Left, float Right) gain)
-    {
-        var first = voices.FindIndex(entry => entry.Voice.Origin == found && entry.Voice.IsNew);
-        if (first < 0)
-            return false;
-        var voice = voices[first].Voice;
-        if (gain.Left + gain.Right > voice.Gain.Left + voice.Gain.Right)
-        {
-            voice.Gain = gain;
-            voices[first] = (voice, at);
-        }
-        return true;
     }
 
     private void MakeRoom()
     {
-        if (voices.Count(static entry => !entry.Voice.IsEnding) < MostVoices)
-            return;
-        var oldest = voices.Find(static entry =>
-            !entry.Voice.IsEnding && !entry.Voice.Origin.Loops
-        );
-        oldest.Voice?.IsEnding = true;
+        voices.RemoveAll(static voice => voice.IsOver);
+        if (voices.Count(static voice => !voice.IsEnding) >= MostVoices)
+            voices.Find(static voice => !voice.IsEnding && !voice.Origin.Loops)?.End();
     }
 
     private float VolumeOf(string bus) =>

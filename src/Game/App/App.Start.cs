@@ -251,6 +251,7 @@ public sealed partial class App
         core.SetIAudioManager(AudioManager.Instance);
         SoundMgr.Instance.SetPlaySound(AudioManager.Instance.PlayAudioClipByEventChorda);
         SoundMgr.Instance.SetPlaySoundEffect(SoundManager.PlaySoundEffect);
+        Selectable.PlaySound = (sound, at) => SoundMgr.Instance.PlaySound?.Invoke(at, sound);
     }
 
     private static void LogBuild()

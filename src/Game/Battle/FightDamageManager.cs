@@ -16,6 +16,9 @@ public sealed class FightDamageManager : SingletonMono<FightDamageManager>
 
     public JsonData? ReinforcementData { get; private set; }
 
+    /// <summary>The running fight's.</summary>
+    public CommandContext? CommandContext => Fight.Current?.Context;
+
     public void AddDamageData(DamageData damage) => DamageList.Add(damage);
 
     public void AddEmergencyRepair(RepairData repair) => RepairList.Add(repair);

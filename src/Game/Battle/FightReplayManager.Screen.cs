@@ -46,6 +46,19 @@ public sealed partial class FightReplayManager : IFightScreen
 
     public void HideUI() => ShowUI(false);
 
+    /// <summary>The lower panel, and a lesson that points at it.</summary>
+    public void ShowDown()
+    {
+        DownParent?.SetActive(true);
+        ShowLesson(true);
+    }
+
+    public void HideDown()
+    {
+        DownParent?.SetActive(false);
+        ShowLesson(false);
+    }
+
     public void ShowShips() => FoldCards(isShown: true);
 
     public void HideShips() => FoldCards(isShown: false);
@@ -112,8 +125,10 @@ public sealed partial class FightReplayManager : IFightScreen
         BloodControl?.IsShowBlood(isShown);
         ExitBtn?.Object.SetActive(isShown);
         FightConditionManager?.SetEnable(isShown);
-        DownParent?.SetActive(isShown);
-        ShowLesson(isShown);
+        if (isShown)
+            ShowDown();
+        else
+            HideDown();
         SkillManager?.Object.SetActive(isShown);
         AccelerateBtn?.Object.SetActive(isShown);
         if (isShown)

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Stages;
 using Saltmere.Game.Net.Messages;
 
@@ -91,6 +92,32 @@ public sealed partial class FightReplayManager
             new FightRequest().CreatorState(1, Params.SceneID);
     }
 
+    /// <summary>A ship joined the fight, and missions may count her.</summary>
+    public void RefreshCondition(bool isEnemy, int stage, int target) =>
+        FightConditionManager?.RefreshConditionMaxValue(isEnemy, stage, target);
+
+    /// <summary>The player's own ships follow the stage's route.</summary>
+    public void ChangeToOrderMoveCommand()
+    {
+        foreach (var ship in OwnShips)
+            ship.ChangeToOrderMove();
+    }
+
+    /// <summary>They leave it, and fight by themselves.</summary>
+    public void ChangeToDefaultMoveCommand()
+    {
+        foreach (var ship in OwnShips)
+            ship.ChangeToDefaultAIMove();
+    }
+
+    /// <summary>Begins a kind of weather, counted from 1.</summary>
+    public void OpenWeather(int iWeatherType) =>
+        WeatherList.ElementAtOrDefault(iWeatherType - 1)?.SetActive(true);
+
+    private IEnumerable<ShipBase> OwnShips =>
+        fight?.DataSources.GetShips(false).Where(ship => ship is not NeutralShip && !ship.IsFriend)
+        ?? [];
+
     private void BeginStage(ConfigItemCarbonStage row, int finishStage)
     {
         RefreshShipMoveCommand(row, finishStage);
@@ -114,9 +141,7 @@ public sealed partial class FightReplayManager
         if (row.DefaultAi.Elements().Count > 0)
         {
             route.AddPath(row.DefaultAi, row.StageId);
-            foreach (var ship in fight.DataSources.GetShips(false))
-                if (ship is not Ships.NeutralShip && !ship.IsFriend)
-                    ship.ChangeToOrderMove();
+            ChangeToOrderMoveCommand();
         }
         if (finishStage != 0)
             route.ClearStagePoint(finishStage);
@@ -144,9 +169,7 @@ public sealed partial class FightReplayManager
         foreach (var chance in chances.Elements())
             if (Dice.Shared.Next(100) < JsonUtil.GetInt32(chance, "rate", 0))
             {
-                WeatherList
-                    .ElementAtOrDefault(JsonUtil.GetInt32(chance, "weatherID", 0) - 1)
-                    ?.SetActive(true);
+                OpenWeather(JsonUtil.GetInt32(chance, "weatherID", 0));
                 return;
             }
     }

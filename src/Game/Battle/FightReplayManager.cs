@@ -55,7 +55,7 @@ public sealed partial class FightReplayManager : Component
     [Derived]
     public int Multiple { get; private set; } = 1;
 
-    public bool IsStopped => fight?.IsPaused ?? isStoppedEarly;
+    public bool IsStop => fight?.IsPaused ?? isStoppedEarly;
 
     private bool isStoppedEarly;
 
@@ -77,7 +77,7 @@ public sealed partial class FightReplayManager : Component
     {
         isStoppedEarly = false;
         fight?.Continue(why);
-        if (!IsStopped)
+        if (!IsStop)
             FightTipManager.Instance.Resume();
     }
 
@@ -149,6 +149,7 @@ public sealed partial class FightReplayManager : Component
             return;
         }
         fight = new Fight(Params.SceneID);
+        fight.DataSources.SetBloodControl(BloodControl);
         var context = fight.Context;
         FightPools.Fill(context, Object.World.Find("Effect") ?? new SceneObject("Effect"));
         (context.HurtValueParent, context.BuffNameParent) = (HurtValueParent, BuffNameParent);

@@ -56,7 +56,7 @@ public sealed class FightRequest : BaseRequest
         );
 
     /// <summary>A ship reached the end of her way.</summary>
-    public void ShipArrive(long cid, int uid, int carbonStage, Vector3 place) =>
+    public void ShipArrive(long cid, int uid, int carbonStage, int x, int z) =>
         Ask(
             ProtocolRoute.BATTLE_CARBON_FINISH_ARRIVE,
             new JsonData
@@ -64,8 +64,8 @@ public sealed class FightRequest : BaseRequest
                 ["cid"] = cid,
                 ["carbon_stage"] = carbonStage,
                 ["ship_uid"] = uid,
-                ["x"] = (int)place.X,
-                ["z"] = (int)place.Z,
+                ["x"] = x,
+                ["z"] = z,
             }
         );
 

@@ -64,10 +64,18 @@ public sealed class CarbonDataManager()
 
     protected override void Tell() => CallCB_CarbonData();
 
-    /// <summary>Only adds: a stage stays cleared.</summary>
     protected override void Read(JsonData jo)
     {
-        foreach (var stage in JsonUtil.GetValues(jo, "carbon_list"))
+        InitCarbonList(JsonUtil.GetObjAsHash(jo, "carbon_list"));
+        InitRewardState(JsonUtil.GetObjAsHash(jo, "carbon_group_reward_get_state"));
+    }
+
+    /// <summary>Takes over cleared stages. It only adds: a stage stays cleared.</summary>
+    public void InitCarbonList(IEnumeratorJsonObj? jsonCarbonList)
+    {
+        if (jsonCarbonList == null)
+            return;
+        foreach (var stage in jsonCarbonList)
         {
             var id = JsonUtil.GetInt32(stage, "carbon_id", 0);
             if (GetCarbonItemData(id) != null)
@@ -77,10 +85,15 @@ public sealed class CarbonDataManager()
             listCarbonItem.Add(item);
             ListCarbonId.Add(id);
         }
-        if (JsonUtil.GetObj(jo, "carbon_group_reward_get_state") is not { } states)
+    }
+
+    /// <summary>Takes over which boxes were opened, of all islands.</summary>
+    public void InitRewardState(IEnumeratorJsonObj? jsonRewardState)
+    {
+        if (jsonRewardState == null)
             return;
         carbonRewardStateDic.Clear();
-        foreach (var island in JsonUtil.GetValues(jo, "carbon_group_reward_get_state"))
+        foreach (var island in jsonRewardState)
         {
             var boxes = new int[Boxes];
             foreach (var (at, state) in island.Elements().Take(Boxes).Index())

@@ -64,11 +64,12 @@ public sealed class HellDogRewardBtnCell : Component
     public void ReciverRewardBtn(Action? failed = null) =>
         new HellDogActivityRequest
         {
+            Owner = this,
+            Always = _ => UITipUtil.ShowEx(Language.REWARDTIP),
             OnSuccess = _ =>
             {
                 SetReciverBtnEnable(false, false);
                 GetRewardSuccefulAction?.Invoke();
-                UITipUtil.ShowEx(Language.REWARDTIP);
             },
             OnError = _ => failed?.Invoke(),
             OnFail = failed,

@@ -77,7 +77,7 @@ public sealed partial class HellDogWindos : Component
         }
         new HellDogActivityRequest
         {
-            OnSuccess = reply =>
+            Always = reply =>
             {
                 SceneState.Instance.LookAt(RES_TARGET_TYPE.Event);
                 WayBack.Remember(WayBack.Here(this));
@@ -126,12 +126,9 @@ public sealed partial class HellDogWindos : Component
         InitUIInfo();
         new HellDogActivityRequest
         {
-            OnSuccess = reply =>
-            {
-                Event.Init(reply.JsonObject);
-                if (!Object.IsDoomed)
-                    AnalysisJsonObject();
-            },
+            Owner = this,
+            Always = reply => Event.Init(reply.JsonObject),
+            OnSuccess = _ => AnalysisJsonObject(),
             OnError = _ => DebugHelp.LogError("failed to get helldog data."),
         }.GetHellInfo();
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnHellDogChange, this);

@@ -107,11 +107,8 @@ public sealed class UISubCarbonWindow : UIWindow
     public void InitLoestPlayerInfo() =>
         new CarbonFinishRequest
         {
-            OnSuccess = reply =>
-            {
-                if (!Object.IsDoomed)
-                    ShowRecord(JsonUtil.GetJsonObject(reply.JsonObject, "carbon_top"));
-            },
+            Owner = this,
+            OnSuccess = reply => ShowRecord(JsonUtil.GetJsonObject(reply.JsonObject, "carbon_top")),
         }.GetCarbonTopData(CarbonID);
 
     public void OnFight()

@@ -69,6 +69,14 @@ public sealed class CaptainDataManager()
     public void RemoveCaptain(int captainId) =>
         ListCaptainItem.RemoveAll(captain => captain.CaptainId == captainId);
 
+    /// <summary>Puts a record in the place of a captain's, or adds him.</summary>
+    public void RefreshCaptain(int captainId, CaptainItemData data)
+    {
+        RemoveCaptain(captainId);
+        ListCaptainItem.Add(data);
+        ListCaptainItem.Sort(CaptainSort);
+    }
+
     public CaptainItemData? GetCaptainByIndex(int index) =>
         ListCaptainItem.ElementAtOrDefault(index);
 

@@ -53,13 +53,14 @@ public sealed class UIFactoryArmsCell : FactoryCell
     /// <summary>Finishes the work now.</summary>
     public void OnFastBuildClick() => OnFastProduceEvent?.Invoke(bag_type, ProductId);
 
-    public void OnConfirmBuildClick(JsonData body) =>
-        OnConfirmBuildingEvent?.Invoke(idleBuild!.NowType!.Value, TagUser, body);
+    public void OnConfirmBuildClick(int kind, JsonData body) =>
+        OnConfirmBuildingEvent?.Invoke(kind, TagUser, body);
 
     protected override void OnStarted()
     {
         base.OnStarted();
-        idleBuild!.OnConfirmBuildingEvent = OnConfirmBuildClick;
+        idleBuild!.OnConfirmBuildingEvent = body =>
+            OnConfirmBuildClick(idleBuild.NowType!.Value, body);
         inBuild!.OnBuildEndEvent = OnFastBuildClick;
         ((UIFactoryArmsCellInControl)inBuild).OnView = OnView;
         var finished = (UIFactoryArmsCellFinishControl)finishBuild!;

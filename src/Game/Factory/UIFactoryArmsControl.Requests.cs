@@ -12,7 +12,12 @@ public sealed partial class UIFactoryArmsControl
 {
     /// <summary>The buttons stay shut until the player has decided about what is drawn, or the server refuses.</summary>
     private BagRequest Order =>
-        new() { OnError = _ => SetBtnsEable(true), OnFail = () => SetBtnsEable(true) };
+        new()
+        {
+            Owner = this,
+            OnError = _ => SetBtnsEable(true),
+            OnFail = () => SetBtnsEable(true),
+        };
 
     private static BagRequest Hurry =>
         new() { OnSuccess = reply => BusyBuilder.TellUsedTime(reply, Language.USE_MILITARY_TIME) };

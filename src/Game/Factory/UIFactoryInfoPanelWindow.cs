@@ -68,6 +68,11 @@ public sealed class UIFactoryInfoPanelWindow : UIWindow
         CostValue!.Object.SetActive(isPriced);
     }
 
+    /// <summary>For scripts, whose second button may do something else.</summary>
+    /// <param name="first">Changes nothing: that button is a cross without words.</param>
+    public void SetBtnTitle(string first, string second) =>
+        btnTake!.Object.Find("Cost/Text")!.Get<Label>()!.Text = second;
+
     public void OnSellClick() => OnSellEvent?.Invoke(Id);
 
     public void OnTakeClick() => OnTakeEvent?.Invoke(Id);

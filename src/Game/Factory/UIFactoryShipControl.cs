@@ -26,19 +26,26 @@ public sealed class UIFactoryShipControl : Component
     public void RefreshData()
     {
         RefreshCell();
-        DisPlayerLottery(0);
+        DisPlayerLottery(0, 0);
     }
 
     /// <summary>
     /// Shows a ship that waits for a decision. The one that was drawn last comes first, the others when their slots ask.
     /// </summary>
-    /// <param name="schedule">What the slot's draw is called; 0 for the last one only.</param>
-    public void DisPlayerLottery(int schedule)
+    /// <param name="productType">Changes nothing, as the group.</param>
+    /// <param name="scheduleProduct_id">What the slot's draw is called; 0 for the last one only.</param>
+    public void DisPlayerLottery(
+        int productType,
+        int scheduleProduct_id,
+        JsonData? groupArry = null
+    )
     {
         if (
             (
                 Ships.GetUnfinishShipProductItemData(Ships.NewShipId)
-                ?? Ships.ListUnfinishShipProduct.FirstOrDefault(each => each.ProductId == schedule)
+                ?? Ships.ListUnfinishShipProduct.FirstOrDefault(each =>
+                    each.ProductId == scheduleProduct_id
+                )
             )
                 is not { } drawn
             || UIFactoryManager.Instance.Decided.Contains(drawn.ProductId)
@@ -58,11 +65,13 @@ public sealed class UIFactoryShipControl : Component
         Ships.NewShipId = 0;
     }
 
-    public void OnConfirmBuildingClick(JsonData productData)
+    /// <param name="index">Of the slot, from 0; changes nothing, as the group.</param>
+    public void OnConfirmBuildingClick(int index, JsonData productData, JsonData? group = null)
     {
         SetBtnsEable(false);
         var request = new ShipProductRequest
         {
+            Owner = this,
             OnError = _ => SetBtnsEable(true),
             OnFail = () => SetBtnsEable(true),
         };
@@ -92,8 +101,8 @@ public sealed class UIFactoryShipControl : Component
         foreach (var (place, cell) in listCell.Index())
         {
             cell.Index = place;
-            cell.OnConfirmBuildingEvent = OnConfirmBuildingClick;
-            cell.NotCreateBuildEvent = DisPlayerLottery;
+            cell.OnConfirmBuildingEvent = body => OnConfirmBuildingClick(cell.Index, body);
+            cell.NotCreateBuildEvent = schedule => DisPlayerLottery(0, schedule);
         }
         RefreshCell();
     }

@@ -28,7 +28,7 @@ public sealed class UIFactoryShipFinishBuildingControl : FactoryProductControl
         window.ShipId = ProductId;
         window.InitPreciseShipProduct();
         window.OnSellConfirmEvent = () =>
-            new ShipSellNoReceiveRequest { OnSuccess = _ => window.TellGains() }.OnSell(ProductId);
+            new ShipSellNoReceiveRequest { Always = _ => window.TellGains() }.OnSell(ProductId);
     }
 
     /// <summary>Offers more room first when the harbour is full.</summary>

@@ -27,7 +27,7 @@ public sealed class GuideClick : Component, INeedsRect
     private SceneObject? guidePanel;
     private bool isFromSide;
 
-    private static GuideDataManager Guide => GuideDataManager.Instance;
+    private static GuideDataManager Tutorial => GuideDataManager.Instance;
 
     public static void DestoryChild(SceneObject parent)
     {
@@ -41,16 +41,19 @@ public sealed class GuideClick : Component, INeedsRect
     /// <summary>The same over a class of ships in the factory: a tap chooses the one that the step names.</summary>
     public void GetFactoryEvent(SceneObject panel) => Cover(panel, OnFactoryClick);
 
+    /// <summary>For scripts: goes on without the tutorial's panel.</summary>
+    public void Guide() => Tutorial.ShowNextGuideEx(false);
+
     /// <summary>Goes on with the step that follows.</summary>
     public void NextGuide()
     {
-        Guide.AddGuidePanel();
-        Guide.ShowNextGuideEx(Guide.CurrentData.Type == 0);
+        Tutorial.AddGuidePanel();
+        Tutorial.ShowNextGuideEx(Tutorial.CurrentData.Type == 0);
     }
 
     protected override void OnStarted()
     {
-        var row = Guide.CurrentData;
+        var row = Tutorial.CurrentData;
         // What may be left aside leaves the rest of the game in the light.
         Bright?.Object.SetActive(row.Type != 0);
         if (row.Tips == "" || row.ArrowRotation == null)
@@ -72,7 +75,7 @@ public sealed class GuideClick : Component, INeedsRect
     }
 
     /// <summary>Lists scroll, and windows slide in.</summary>
-    protected override void OnLateFrame() => Follow();
+    protected override void OnSettle() => Follow();
 
     private void Follow()
     {
@@ -118,18 +121,18 @@ public sealed class GuideClick : Component, INeedsRect
         var pressed = target?.Get<Button>();
         Fade();
         CompleteStep();
-        if (Guide.HasStep && Guide.CurrentData.ShowNextGuideIm is 1 or 2)
+        if (Tutorial.HasStep && Tutorial.CurrentData.ShowNextGuideIm is 1 or 2)
             NextGuide();
         else
-            Guide.DestoryGuidePanel();
-        Guide.RefreshDropLineData();
+            Tutorial.DestoryGuidePanel();
+        Tutorial.RefreshDropLineData();
         if (!pressed.IsGone())
             pressed.Click();
     }
 
     private void OnFactoryClick()
     {
-        var row = Guide.CurrentData;
+        var row = Tutorial.CurrentData;
         var slot = GuideTargets
             .Named("UIFactoryShipIdleBuildingControl")
             .ElementAtOrDefault(FactorySlot);
@@ -137,7 +140,7 @@ public sealed class GuideClick : Component, INeedsRect
         slot?.Object.Send("OnTypeChanged", row.ObjValue);
         if (slot == null || row.ShowNextGuideIm is not (1 or 2))
         {
-            Guide.DestoryGuidePanel();
+            Tutorial.DestoryGuidePanel();
             return;
         }
         CompleteStep();
@@ -146,8 +149,8 @@ public sealed class GuideClick : Component, INeedsRect
 
     private static void CompleteStep()
     {
-        Guide.DropProcessAction();
-        Guide.NormalDelegateProcess();
+        Tutorial.DropProcessAction();
+        Tutorial.NormalDelegateProcess();
     }
 
     private void Fade()

@@ -20,8 +20,9 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     /// <summary>The home screen, while no building is chosen or placed.</summary>
     private static UIMainWindow? FreePort =>
         World.Current.Scenes.Active.Name == GameScenes.Home
-        && World.Current.FindFirst<UIMainWindow>()
-            is { GetBuildInfoCtrlSelfActive: false, GetCreateBuildActive: false } port
+        && World.Current.FindFirst<UIMainWindow>() is { } port
+        && !port.GetBuildInfoCtrlSelfActive()
+        && !port.GetCreateBuildActive()
             ? port
             : null;
 
@@ -110,9 +111,11 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     /// <summary>How the last fight went; for the scripts.</summary>
     public NoviceFightResultData? GetFightState() => noviceFightResultData;
 
-    public void ResetFightState(string? scene)
+    /// <summary>Forgets it, unless a fight comes.</summary>
+    /// <param name="scene">The scene that comes; null for the present one.</param>
+    public void ResetFightState(string? scene = null)
     {
-        if (scene != GameScenes.Fight)
+        if ((scene ?? World.Current.Scenes.Active.Name) != GameScenes.Fight)
             noviceFightResultData = null;
     }
 
@@ -132,7 +135,8 @@ public sealed class GuideDataEventCtrl(GuideDataManager guide)
     }
 
     /// <summary>The player stays: the step shows again.</summary>
-    public void Trigger_CanceQuitGameMessage(FightReplayManager? fight)
+    /// <param name="windows">Changes nothing.</param>
+    public void Trigger_CanceQuitGameMessage(UIManager? windows, FightReplayManager? fight)
     {
         if (guide.IsGuideSet)
             guide.ShowAgain();

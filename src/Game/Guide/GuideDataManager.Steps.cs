@@ -67,6 +67,9 @@ public sealed partial class GuideDataManager
             TriggerNextGuide();
     }
 
+    /// <summary>The same, for scripts.</summary>
+    public void AutoAddProcess() => ShowNextGuideEx(false);
+
     /// <summary>Shows the present step once more, after something else had the screen.</summary>
     public void ShowAgain()
     {

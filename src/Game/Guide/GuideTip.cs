@@ -25,7 +25,7 @@ public sealed class GuideTip : Component, INeedsRect
         Place();
     }
 
-    protected override void OnLateFrame() => Place();
+    protected override void OnSettle() => Place();
 
     private void Place()
     {

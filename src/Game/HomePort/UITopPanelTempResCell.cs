@@ -18,6 +18,8 @@ public sealed class UITopPanelTempResCell : Component
     [Derived]
     public int NowType { get; set; }
 
+    private GoodsItemBase? goods;
+
     private int Reward =>
         NowType switch
         {
@@ -63,7 +65,7 @@ public sealed class UITopPanelTempResCell : Component
     {
         if (Balance is not { } balance)
             return;
-        resValue!.Text = ShortNumber.Short(balance);
+        SetResValue(balance);
         StoreGroove.Show(
             imgFilled,
             balance,
@@ -73,22 +75,25 @@ public sealed class UITopPanelTempResCell : Component
 
     public void SetFilledValue(float value) => imgFilled!.Amount = value;
 
+    public void SetResValue(long value) => resValue!.Text = ShortNumber.Short(value);
+
+    /// <summary>Explains what it counts.</summary>
+    public void OnDownClick(SceneObject obj)
+    {
+        GoodsDataManager.Instance.DisplayGoodDetail(goods!, Object, true);
+        // The counter shortens large numbers.
+        UIManager
+            .Instance.GetTopWindowSceneObject()
+            ?.Get<UIItemPreviewWindow>()
+            ?.ShowOwned(Balance ?? 0);
+    }
+
     protected override void OnStarted()
     {
-        var goods = GoodsDataManager.Instance.GetGoodType(Reward);
+        goods = GoodsDataManager.Instance.GetGoodType(Reward);
         goods.InitGoodsData(NowType, 1, 0);
         imgResIcon!.SetSprite(goods.GoodsIconSprite);
         Init();
-        Object
-            .GetOrAdd<ButtonItem>()
-            .SetOnClickAction(() =>
-            {
-                GoodsDataManager.Instance.DisplayGoodDetail(goods, Object, true);
-                // The counter shortens large numbers.
-                UIManager
-                    .Instance.GetTopWindowSceneObject()
-                    ?.Get<UIItemPreviewWindow>()
-                    ?.ShowOwned(Balance ?? 0);
-            });
+        Object.GetOrAdd<ButtonItem>().SetOnClickAction(() => OnDownClick(Object));
     }
 }

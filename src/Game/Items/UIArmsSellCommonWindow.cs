@@ -1,7 +1,9 @@
+using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Ships;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Fleet;
@@ -71,15 +73,21 @@ public sealed class UIArmsSellCommonWindow : UIAnimationWindow
         var isBreakdown = NowDataListType == DataListType.Decompose;
         foreach (var old in listPanel!.Children.ToArray())
             old.DestroyNow();
-        ResourceCells.Make(
-            cellObj!,
-            listPanel,
-            isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth(),
-            isGrouped: true
-        );
+        var worth = isBreakdown ? new JsonData { ["material"] = GetSellResultNumber } : GetWorth();
+        foreach (var (sprite, _, amount) in ResourceCells.Of(worth))
+            SetResInfo(sprite, amount);
         if (isBreakdown)
             titleValue!.Text = btnYes!.Object.GetInChildren<Label>()!.Text =
                 Localization.Instance.GetString(Language.ARMS_BREAK_DOWN);
+    }
+
+    /// <summary>Adds a row to what it brings; less than 1 adds none.</summary>
+    /// <param name="value">A number.</param>
+    public void SetResInfo(string iconName, object value)
+    {
+        var amount = Convert.ToInt32(value, CultureInfo.InvariantCulture);
+        if (amount > 0)
+            ResourceCells.Add(cellObj!, listPanel!, iconName, amount.ToCurrencyFormat());
     }
 
     public void OnSellClick()

@@ -29,6 +29,12 @@ public sealed class TechnologyItemData
         UnionHelpTimes = JsonUtil.GetInt32(data, "union_help_times", 0);
         NeedTime = JsonUtil.GetInt32(data, "need_time", 0);
     }
+
+    public void Init(int id, int lv, int endTime, int technologyType, int helpTimes)
+    {
+        Init(id, lv);
+        (UpEndTime, iTechnologyType, UnionHelpTimes) = (endTime, technologyType, helpTimes);
+    }
 }
 
 /// <summary>What one level of a technology brings, for lists of its levels.</summary>

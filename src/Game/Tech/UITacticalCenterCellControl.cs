@@ -71,7 +71,11 @@ public sealed class UITacticalCenterCellControl : Component
             UITacticalCenterFastStudyWindow.OpenAhead(
                 skillId,
                 SkillRows.Of(skillId)!.Next.UpgradeTime,
-                new SkillRequest { OnSuccess = _ => OnAccelerated?.Invoke(skillId) }.DirectUp
+                new SkillRequest
+                {
+                    Owner = this,
+                    OnSuccess = _ => OnAccelerated?.Invoke(skillId),
+                }.DirectUp
             );
     }
 

@@ -255,7 +255,11 @@ public sealed class UITacticalCenterDeployBuyWindow : UIAnimationWindow
             }
             chosen.Add(SkillId);
         }
-        new SkillRequest { OnSuccess = _ => UIManager.Instance.PopWindow(this) }.SetSkill(chosen);
+        new SkillRequest
+        {
+            Owner = this,
+            OnSuccess = _ => UIManager.Instance.PopWindow(this),
+        }.SetSkill(chosen);
     }
 
     protected override void OnStarted()

@@ -15,6 +15,14 @@ public sealed class UITacticalCenterFastStudyWindow : TimePriceWindow
     [Derived]
     public int SkillId { get; set; }
 
+    /// <summary>Scripts that open the window for a study say whether it is still to begin.</summary>
+    [Derived]
+    public bool IsStudy { get; set; }
+
+    /// <summary>And whose it is: 1 the player's, 2 his guild's.</summary>
+    [Derived]
+    public int NowType { get; set; }
+
     /// <summary>Runs with <see cref="SkillId"/> if the player can pay; then the window goes.</summary>
     [Derived]
     public Action<int>? OnFastStudyConfirmEvent { get; set; }
@@ -57,4 +65,11 @@ public sealed class UITacticalCenterFastStudyWindow : TimePriceWindow
     }
 
     protected override void OnConfirm() => OnBtnConfirmClick();
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (IsStudy && EndTime == 0 && WholeTime == 0)
+            WholeTime = SkillRows.Of(SkillId)?.Next.UpgradeTime ?? 0;
+    }
 }

@@ -48,7 +48,7 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
     {
         cellControl!.InitUpdate(acceleratedSkillID);
         acceleratedSkillID = 0;
-        ShowStudy();
+        OnStudyConfirmClick(0);
     }
 
     public void OnFastClick()
@@ -57,7 +57,11 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
             UITacticalCenterFastStudyWindow.Open(
                 study.ID,
                 study.UpEndTime,
-                new SkillRequest { OnSuccess = _ => acceleratedSkillID = study.ID }.Accelerate
+                new SkillRequest
+                {
+                    Owner = this,
+                    OnSuccess = _ => acceleratedSkillID = study.ID,
+                }.Accelerate
             );
     }
 
@@ -74,10 +78,12 @@ public sealed class UITacticalCenterMainWindow : UIAnimationWindow
         cellControl!.OnAccelerated = skillId => acceleratedSkillID = skillId;
         typeControl!.OnDataTypeChangeEvent = OnTypeChangeClick;
         OnTypeChangeClick(SkillTreeType.FireSupport);
-        ShowStudy();
+        OnStudyConfirmClick(0);
     }
 
-    private void ShowStudy()
+    /// <summary>Shows the study under way at the lower edge.</summary>
+    /// <param name="skillId">Changes nothing.</param>
+    public void OnStudyConfirmClick(int skillId)
     {
         var study = Skills.GetInStudyData();
         bottomPanel!.SetActive(study != null);

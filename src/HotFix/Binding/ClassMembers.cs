@@ -41,7 +41,7 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
         : null;
 
     /// <summary>Whether a text can be a key of its indexer.</summary>
-    public bool TakesNames =>
+    public bool TakesNames { get; } =
         !isStatic
         && type.GetInterfaces()
             .Append(type)
@@ -56,6 +56,14 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
             return isStatic ? default : FindItem(name == SetItem);
         if (isStatic && name == ConstructorInfo.ConstructorName)
             return Constructors();
+        var found = FindNamed(name, toWrite);
+        return found.Kind == MemberKind.None && InOtherCase(name) is { } other
+            ? FindNamed(other, toWrite)
+            : found;
+    }
+
+    private Member FindNamed(string name, bool toWrite)
+    {
         var overloads = new List<MethodInfo>();
         foreach (var at in Ancestry())
         {
@@ -71,37 +79,57 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
                 )
                     return found;
         }
-        if (overloads.Count == 0 && !isStatic && !toWrite)
-            return FindStatic(name);
+        if (overloads.Count == 0 && !isStatic)
+            return FindStatic(name, toWrite);
         if (overloads.Count == 0 || toWrite)
             return default;
         return MethodGroup.Make($"{type.Name}.{name}", overloads);
     }
 
     /// <summary>
-    /// Whether a method needs its object is the game's own affair: scripts that hold one call the static methods of its class
+    /// The name of the member that differs from a name in case only. Where a member has that very name, or a text
+    /// can be a key, nothing else is meant.
+    /// </summary>
+    private string? InOtherCase(string name)
+    {
+        if (TakesNames)
+            return null;
+        var members = Ancestry()
+            .Where(IsOpen)
+            .SelectMany(at =>
+                at.GetMember(name, flags | BindingFlags.Static | BindingFlags.IgnoreCase)
+            )
+            .Where(IsVisible)
+            .ToArray();
+        return Array.Exists(members, member => member.Name == name)
+            ? null
+            : members.OrderByDescending(IsPublic).FirstOrDefault()?.Name;
+    }
+
+    /// <summary>
+    /// Whether a member needs its object is the game's own affair: scripts that hold one reach the static members of its class
     /// through it too.
     /// </summary>
-    private Member FindStatic(string name)
+    private Member FindStatic(string name, bool toWrite)
     {
-        var found = new ClassMembers(classes, type, true).Find(name, false);
-        return found is not { Kind: MemberKind.Method, Call: { } call }
-            ? default
-            : new Member(
-                MemberKind.Method,
-                (state, l) =>
+        var found = new ClassMembers(classes, type, true).FindNamed(name, toWrite);
+        if (found is not { Kind: MemberKind.Method, Call: { } call })
+            return TakesNames ? default : found;
+        return new Member(
+            MemberKind.Method,
+            (state, l) =>
+            {
+                if (
+                    lua_type(l, 1) == LuaType.Object
+                    && type.IsInstanceOfType(state.Objects.At(l, 1))
+                )
                 {
-                    if (
-                        lua_type(l, 1) == LuaType.Object
-                        && type.IsInstanceOfType(state.Objects.At(l, 1))
-                    )
-                    {
-                        lua_rotate(l, 1, -1);
-                        lua_settop(l, -2);
-                    }
-                    return call(state, l);
+                    lua_rotate(l, 1, -1);
+                    lua_settop(l, -2);
                 }
-            );
+                return call(state, l);
+            }
+        );
     }
 
     /// <summary>The class and its bases, then its interfaces, whose members it may implement under their names only.</summary>
@@ -118,8 +146,10 @@ internal sealed class ClassMembers(ScriptClasses classes, Type type, bool isStat
         classes.IsOpen(at) || at == type && typeof(Delegate).IsAssignableFrom(type);
 
     private bool IsVisible(MemberInfo member) =>
-        classes.IsOwn(member.DeclaringType!)
-        || member switch
+        classes.IsOwn(member.DeclaringType!) || IsPublic(member);
+
+    private static bool IsPublic(MemberInfo member) =>
+        member switch
         {
             FieldInfo field => field.IsPublic,
             MethodBase method => method.IsPublic,

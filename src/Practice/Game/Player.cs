@@ -17,9 +17,6 @@ public sealed class Player(int id, string path)
 
     public JsonData State => file.Content;
 
-    /// <summary>By the server's clock, which may have been set back since.</summary>
-    internal long SavedAt => file.SavedAt;
-
     /// <summary>How his file was found.</summary>
     internal TwinState FileState => file.State;
 

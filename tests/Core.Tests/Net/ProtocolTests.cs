@@ -1,6 +1,7 @@
 using System.Collections;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.HotFix;
 using TesselNet;
 using Lists = Saltmere.Core.Net.Protocol.Util;
@@ -111,7 +112,42 @@ public sealed class ProtocolTests : IDisposable
         Assert.Equal(expected, string.Join(',', order));
     }
 
+    /// <summary>A window is still there in its last frame, but what it shows may not be.</summary>
+    [Theory]
+    [InlineData(200, "always,script,OnSuccess,OnSuccessEx", "always")]
+    [InlineData(500, "script,OnError,tip", "tip")]
+    public void Answers_for_somebody_who_goes_are_left_out(int code, string here, string gone)
+    {
+        var order = new List<string>();
+        BaseRequest.SetPFN_ShowRpcCodeTip(_ => order.Add("tip"));
+        var window = new SceneObject("window").Add<Window>();
+        var request = new BaseRequest
+        {
+            Owner = window,
+            Always = _ => order.Add("always"),
+            OnSuccess = _ => order.Add("OnSuccess"),
+            OnSuccessEx = (_, _) => order.Add("OnSuccessEx"),
+            OnError = _ => order.Add("OnError"),
+        };
+        Assert.Equal(here, Answer());
+        window.Object.Destroy();
+        Assert.Equal(gone, Answer());
+        core.Step();
+        Assert.True(window.IsDestroyed);
+        Assert.Equal(gone, Answer());
+
+        string Answer()
+        {
+            order.Clear();
+            var script = new Function(_ => order.Add("script"));
+            request.OnResponse("route", new RequestData(code, null, null), script, script, null);
+            return string.Join(',', order);
+        }
+    }
+
     public void Dispose() => core.Dispose();
+
+    private sealed class Window : Component;
 
     private enum Clash
     {

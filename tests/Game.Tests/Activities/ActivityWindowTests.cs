@@ -83,11 +83,12 @@ public sealed class ActivityWindowTests : IDisposable
     public void Missed_days_can_be_made_up_for_before_today_is_signed()
     {
         var page = Open<SignInWindow>("UISign");
-        page.ShowInfo(
+        DataPool.Instance.signDataMgr.Init(
             JsonData.Parse(
                 """{"group_id":1,"checkin_count":3,"today_ischeckin":0,"add_checkin_count":2}"""
             )
         );
+        page.ShowInfo();
         Assert.True(page.signButton!.IsInteractable && page.supplySignButton!.IsInteractable);
     }
 

@@ -274,6 +274,8 @@ public sealed class BuildingTests : IDisposable
 
         public void AddShip(ShipBase ship) { }
 
+        public void RefreshCondition(bool isEnemy, int stage, int target) { }
+
         public void LookAt(Vector3 place) => Seen.Add(place);
     }
 

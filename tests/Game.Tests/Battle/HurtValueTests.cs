@@ -108,6 +108,6 @@ public sealed class HurtValueTests : RangeTests
             Object.Euler += new Vector3(0, 2, 0);
         }
 
-        protected override void OnLateFrame() => RefreshSoon(Shown);
+        protected override void OnSettle() => Shown();
     }
 }

@@ -94,7 +94,7 @@ public sealed class GuideScreenTests : IDisposable
         Assert.False(Speaks());
         UIManager.Instance.PopWindow();
         // He wanted to leave the game, and stays.
-        Guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(null);
+        Guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(null, null);
         Assert.False(Speaks());
 
         Guide.ShowNextGuideEx(false);

@@ -86,7 +86,7 @@ public sealed class PortScreenTests : IDisposable
         LeadTo(BUILD_TYPE.DOCK);
         for (var time = 0.0; time < 2; time += frame)
             game.Core.Step(frame);
-        Assert.True(window.GetBuildInfoCtrlSelfActive);
+        Assert.True(window.GetBuildInfoCtrlSelfActive());
         Assert.False(window.btnMail!.Object.IsActiveInTree);
         Assert.True(window.StepBack());
         Assert.True(window.StepBack());
@@ -102,7 +102,7 @@ public sealed class PortScreenTests : IDisposable
         game.Run(1);
         LeadTo(BUILD_TYPE.DOCK);
         game.Await(
-            () => game.Core.World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive == true,
+            () => game.Core.World.FindFirst<UIMainWindow>()?.GetBuildInfoCtrlSelfActive() == true,
             "the dock's upgrade"
         );
     }
@@ -263,7 +263,7 @@ public sealed class PortScreenTests : IDisposable
     {
         window.OnShopBuild(BUILD_TYPE.ARSENAL);
         game.Run(0.2);
-        Assert.True(window.GetCreateBuildActive);
+        Assert.True(window.GetCreateBuildActive());
         var building = window.CreateBuildGestures!.GetBuild()!;
         Assert.True(window.BuildLoader!.CheckPath());
         window.OnBtnCreateBuildOk();
@@ -271,7 +271,7 @@ public sealed class PortScreenTests : IDisposable
         window.CreateBuildGestures.RotateSelectBuild();
         Assert.Equal(turn, building.RotateType);
         game.Await(() => Records.IsBuildExist(BUILD_TYPE.ARSENAL), "the arsenal");
-        Assert.False(window.GetCreateBuildActive);
+        Assert.False(window.GetCreateBuildActive());
         Assert.Equal(Records.GetBuildId(BUILD_TYPE.ARSENAL), building.BuildId);
         Assert.NotEqual(0, building.UpEndTime);
     }

@@ -1,12 +1,15 @@
 using System.Numerics;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Island;
 using Saltmere.Game.Replay;
 using Saltmere.Game.Tests.Battle;
+using Saltmere.Game.Tests.UI;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Replay;
@@ -108,17 +111,25 @@ public sealed class ReplayTests : RangeTests
     }
 
     [Fact]
-    public void A_raid_wins_its_stars_again()
+    public void A_raid_wins_its_stars_and_plunder_again_however_full_the_stores_are_now()
     {
+        WindowGame.LoadTables();
         var replay = new ReplayResult();
         replay.ReplayInfoData.FightType = FightType.Pvp;
         replay.ReplayInfoData.TotalFrame = 500;
+        replay.PvpData.Gold = 3360;
         replay.PvpData.SetHalfFrame(10);
         replay.PvpData.SetWinFrame(400);
         var player = Open(replay);
         player.StartFight();
-        Game.Run(1);
+        Game.Run(2);
         Assert.Equal(1, player.FightStar!.StarNum);
+        Assert.Equal(
+            ShortNumber.Short(3360 * FightStarControl.GetRatio(1) / 100),
+            ((FightStarControl)player.FightStar)
+                .ResourceBg!.GetInChildren<PlayerSourceCell>()!
+                .Num!.Text
+        );
         Assert.Empty(Game.Core.Errors);
     }
 
@@ -181,11 +192,10 @@ public sealed class ReplayTests : RangeTests
         if (now.IsSunk)
             return;
         Assert.Equal(now.Share, item.Blood!.Get<ShipBlood>()!.Slider!.Amount, 5);
-        // She stands where she was last looked at: in the middle of a step, and in whole units.
-        var sample = frame - frame % FightReplayDetail.SampleGap;
+        // She is looked at in the middle of a step, and in whole units.
         var off = Vector3.Min(
-            Vector3.Abs(fought[sample][ship].At - item.Transform!.Position),
-            Vector3.Abs(fought[Math.Max(0, sample - 1)][ship].At - item.Transform.Position)
+            Vector3.Abs(fought[frame][ship].At - item.Transform!.Position),
+            Vector3.Abs(fought[Math.Max(0, frame - 1)][ship].At - item.Transform.Position)
         );
         Assert.True(
             off.X <= 1.5f && off.Y <= 1.5f && off.Z <= 1.5f,

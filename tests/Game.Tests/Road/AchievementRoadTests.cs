@@ -23,7 +23,10 @@ public sealed class AchievementRoadTests
         hand.Tap(main.m_Achievement!.GetInChildren<Button>());
         game.Run(0.5);
         hand.Tap(Row(1).m_GoBtn);
-        game.Await(() => main.GetBuildInfoCtrlSelfActive, "the way to the command post's upgrade");
+        game.Await(
+            () => main.GetBuildInfoCtrlSelfActive(),
+            "the way to the command post's upgrade"
+        );
         game.Run(1);
         hand.Tap(world.FindFirst<UIMainBuildInfoControl>(inactive: true)!.btnUp);
         game.Await(() => main.AchievementTip!.IsActive, "the first achievement");

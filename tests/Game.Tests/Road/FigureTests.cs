@@ -23,6 +23,7 @@ namespace Saltmere.Game.Tests.Road;
 public sealed class FigureTests : IDisposable
 {
     private const int Battery = 9001;
+    private const int Airport = 9002;
     private const int SailorsLoad = 41;
 
     /// <summary>Two days and five and a half hours: what passes in the test doesn't change how it is told.</summary>
@@ -47,11 +48,9 @@ public sealed class FigureTests : IDisposable
 
         var ship = player["ship"]["ship_list"]![0]!;
         var worth = new ShipSums(Tables, player).Count(ship)!;
-        var guns = new GuardedPort(game.Servers.Game, player)
-            .Defend(new FightShips(Tables))
-            .Buildings.Single(each => each.Int("type") == BUILD_TYPE.GUN_PLATFORM)[
-            "gun_list"
-        ]!.Items;
+        var port = new GuardedPort(game.Servers.Game, player).Defend(new FightShips(Tables));
+        var guns = Arms(BUILD_TYPE.GUN_PLATFORM, "gun_list");
+        var planes = Arms(BUILD_TYPE.AIRPORT, "plane_list");
         var sailor = DataPool.Instance.sailorDataMgr.ListSailorItem.First(each =>
             Tables.SailorLevel().GetItem(each.SailorType)!.Load > 0
         );
@@ -78,6 +77,23 @@ public sealed class FigureTests : IDisposable
                     return game.AwaitSeen<UIFortWindow>().infoControl!.fightCapacity!.Text;
                 },
                 guns.Sum(gun => Tables.Gun().GetItem(gun.Int("type"))!.FightCapacity)
+            ),
+            (
+                "an improved plane's power, ashore",
+                () =>
+                {
+                    UIMainWindow.Enter(BUILD_TYPE.AIRPORT, Airport);
+                    game.AwaitSeen<UIAirportWindow>()
+                        .OnCellClick(
+                            DataPool.Instance.buildDataMgr.GetBuildItemById(Airport)!.ListPlane[0],
+                            false
+                        );
+                    return Row(
+                        game.AwaitSeen<UICommandPostEquipShipInfoNew>(),
+                        Localization.Instance.GetString(Language.COMMAND_ABILITY_POWER)
+                    );
+                },
+                planes[0].Int("power")
             ),
             (
                 "the power of a battery's guns",
@@ -134,6 +150,9 @@ public sealed class FigureTests : IDisposable
             ),
             research.TimeValue!.Text
         );
+
+        IReadOnlyList<JsonData> Arms(int building, string list) =>
+            port.Buildings.Single(each => each.Int("type") == building)[list]!.Items;
     }
 
     /// <summary>Gives him a battery with an improved gun and a plain one, and a research under way.</summary>
@@ -159,6 +178,24 @@ public sealed class FigureTests : IDisposable
                 ["lv"] = 1,
                 ["position"] = 0,
                 ["gun_id_list"] = guns,
+            }
+        );
+        var plane = Inventory.Add(
+            player,
+            Inventory.Plane,
+            Tables.Plane().GetItems().First(row => row.Power > 100).Id,
+            "build_id",
+            Airport
+        );
+        plane["transform"]!["lv"] = 10;
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = Airport,
+                ["type"] = BUILD_TYPE.AIRPORT,
+                ["lv"] = 1,
+                ["position"] = 0,
+                ["plane_id_list"] = JsonData.NewArray(plane["plane_id"]!),
             }
         );
         player["technology_info"]["technology_current_upgrade"] = new JsonData

@@ -216,7 +216,7 @@ public sealed class PortPlayTests : IDisposable
         hand.Tap(ok);
         game.Run(0.5);
         Assert.Equal("There is no room for it.", world.FindFirst<UITipWindow>()!.TipText);
-        Assert.False(window.GetCreateBuildActive);
+        Assert.False(window.GetCreateBuildActive());
         Assert.Equal(1500, world.FindFirst<CameraManagerEx>()!.GetTargetDis());
         window.OnShopBuild(BUILD_TYPE.GOLD_MINE);
         game.Run(1.5);

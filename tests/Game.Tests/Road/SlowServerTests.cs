@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Crew;
@@ -72,6 +73,28 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(info.BtnLevelUpPanel);
         TapTwice(info.levelUpBtn);
         Assert.Equal(2, Captain.CaptainLv);
+    }
+
+    /// <summary>He would see nothing happen, and wouldn't know why.</summary>
+    [Fact]
+    public void Whoever_orders_something_else_meanwhile_is_told_to_wait()
+    {
+        var info = OpenCaptain();
+        hand.Tap(info.BtnLevelUpPanel);
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.TapTwice(info.levelUpBtn!, 0.5);
+            game.Run(0.5);
+            Assert.Null(game.Core.World.FindFirst<UITipWindow>());
+            UIShopBuyWindow.Open(BuyShopType.Normal, BuyType.BuyMonthCard);
+            hand.Tap(game.AwaitSeen<UIShopBuyMonthCardCell>().BtnBuy);
+            Assert.Equal(
+                Localization.Instance.GetString(Language.ORDER_ON_ITS_WAY),
+                game.AwaitSeen<UITipWindow>().TipText
+            );
+        }
+        game.Run(1);
+        Assert.Equal((2, Diamonds), (Captain.CaptainLv, Role.Diamond));
     }
 
     /// <summary>Beside his reward he would read that he has had it already.</summary>

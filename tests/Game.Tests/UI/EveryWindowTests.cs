@@ -59,6 +59,7 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
         var covered = layered.Contains(window) ? "" : string.Join("\n", Covered(game.World));
         Assert.True(covered == "", covered);
+        Assert.Empty(SilentControls.Find(game));
     }
 
     /// <summary>The buttons that a tap in their middle doesn't reach, as something of the same window lies over them.</summary>

@@ -102,14 +102,14 @@ public sealed class UIManagerTests : IDisposable
         Push("UIHelpWindow", AssetFamilyName.UIPLAYERSYSTEM);
         PressBack();
         Assert.Equal("uisetting", Windows.GetTopWndName());
-        Assert.False(fight.IsStopped);
+        Assert.False(fight.IsStop);
 
         PressBack();
         Assert.Equal("uimessagebox", Windows.GetTopWndName());
-        Assert.True(fight.IsStopped);
+        Assert.True(fight.IsStop);
         PressBack();
         Assert.Equal("uisetting", Windows.GetTopWndName());
-        Assert.False(fight.IsStopped);
+        Assert.False(fight.IsStop);
 
         PressBack();
         game.Click(Windows.GetTopWindowSceneObject()!.Get<UIMessageBoxWindow>()!.btnOk);

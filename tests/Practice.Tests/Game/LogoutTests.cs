@@ -79,7 +79,7 @@ public sealed class LogoutTests : IDisposable
         Client.Game.EnableAutoReconnect(reconnects, "test");
         server.Find(70)!.SendJson(4440, new() { ["title_id"] = 5 });
         server.Find(70)!.Close();
-        client.StepUntil(() => Client.Game.session!.Link!.IsErrorOrClosed);
+        client.StepUntil(() => Client.Game.session!.Link!.IsErrorOrClosed());
         for (var i = 0; i < 50; i++)
         {
             client.Step();

@@ -22,17 +22,29 @@ public class BaseRequest
     public Action<RequestData>? OnError;
     public Action? OnFail;
 
+    /// <summary>
+    /// Whom the answers are for. Once that one is gone, or goes with this frame, they are left out: all of the above, and the
+    /// script functions of the call.
+    /// </summary>
+    public Component? Owner;
+
+    /// <summary>Comes first on code 200, whether the owner is still there or not: what is to be kept or told all the same.</summary>
+    public Action<RequestData>? Always;
+
     /// <summary>Whether a refusal shows the text of its code.</summary>
     public bool IsShowTip = true;
 
     private bool isDoneOnce;
+
+    private bool IsHeard => Owner?.IsLeaving() != true;
 
     public static void SetPFN_ShowRpcCodeTip(PFN_ShowRpcCodeTip show) => s_pfnShowRpcCodeTip = show;
 
     public static JsonData ToJsonArray(IEnumerable<int> list) =>
         JsonData.NewArray(list.Select(each => (JsonData)each));
 
-    public void Request(
+    /// <returns>The request's number; 0 when it couldn't be sent.</returns>
+    public long Request(
         string route,
         JsonData? msg,
         IScriptFunction? fncOK = null,
@@ -52,19 +64,21 @@ public class BaseRequest
     /// </summary>
     protected void Pay(string route, JsonData msg)
     {
-        var (session, requests) = (GameClient.Instance.session, TesselClient.Instance.eventManager);
-        if (
-            session?.Payment is { } last
-            && last.Frame != Clock.Frame
-            && requests.IsAwaited(last.Request)
-        )
+        var order = route + msg.ToJson();
+        var last = GameClient.Instance.session?.Payment;
+        var isSameFrame = last?.Frame == Clock.Frame;
+        if (last != null && !isSameFrame && IsAwaited(last.Request))
         {
             DebugHelp.LogApp("{0} isn't sent: the last payment isn't answered yet.", route);
-            World.Current.PostLater(() => OnFail?.Invoke());
+            // Who has only tapped twice needn't hear of it.
+            if (!last.Orders.Contains(order))
+                ShowTip(new RequestData(ErrorCode.AWAITS_PAYMENT, null, null));
+            FailLater();
             return;
         }
-        Request(route, msg);
-        session?.Payment = (EventManager.LastReqId, Clock.Frame);
+        string[] orders = isSameFrame ? [.. last!.Orders, order] : [order];
+        var number = Request(route, msg);
+        GameClient.Instance.session?.Payment = new(number, Clock.Frame, orders);
     }
 
     /// <summary>
@@ -75,14 +89,14 @@ public class BaseRequest
     {
         var claim = route + msg.ToJson();
         var claims = GameClient.Instance.session?.Claims;
-        claims?.RemoveAll(each => !TesselClient.Instance.eventManager.IsAwaited(each.Request));
+        claims?.RemoveAll(each => !IsAwaited(each.Request));
         if (claims?.Exists(each => each.Claim == claim) == true)
+            FailLater();
+        else
         {
-            World.Current.PostLater(() => OnFail?.Invoke());
-            return;
+            var number = Request(route, msg);
+            claims?.Add((number, claim));
         }
-        Request(route, msg);
-        claims?.Add((EventManager.LastReqId, claim));
     }
 
     /// <summary>
@@ -127,22 +141,14 @@ public class BaseRequest
     {
         if (data.Code != ErrorCode.OK)
         {
-            fncError?.Call(this, data.ToString(), data);
-            Refuse(data);
+            Refuse(data, () => fncError?.Call(this, data.ToString(), data));
             return;
         }
         if (isDoneOnce)
             World.Current.Pointers.NoteEffect();
-        fncOK?.Call(this, data.ToString(), data);
-        Succeed(route, data);
-        try
-        {
-            OnSuccessEx?.Invoke(route, data);
-        }
-        catch (Exception failure)
-        {
-            DebugHelp.LogException(failure, "ex request route=" + route);
-        }
+        Succeed(route, data, () => fncOK?.Call(this, data.ToString(), data));
+        if (IsHeard)
+            Guard(() => OnSuccessEx?.Invoke(route, data), "ex request route=" + route);
     }
 
     public void OnResponeseRequestByJsonString(
@@ -155,39 +161,61 @@ public class BaseRequest
     )
     {
         if (data.Code != ErrorCode.OK)
-        {
-            fncError?.Call(this, data.ToString());
-            Refuse(data);
-            return;
-        }
-        fncOK?.Call(this, data.ToString());
-        Succeed(route, data);
+            Refuse(data, () => fncError?.Call(this, data.ToString()));
+        else
+            Succeed(route, data, () => fncOK?.Call(this, data.ToString()));
     }
 
-    private void Succeed(string route, RequestData data)
+    private static bool IsAwaited(long request) =>
+        TesselClient.Instance.eventManager.IsAwaited(request);
+
+    private static void Guard(Action answer, string name)
     {
         try
         {
-            OnSuccess?.Invoke(data);
+            answer();
         }
         catch (Exception failure)
         {
-            DebugHelp.LogException(failure, "request route=" + route);
+            DebugHelp.LogException(failure, name);
         }
     }
 
-    private void Refuse(RequestData data)
+    private void Succeed(string route, RequestData data, Action tellScript)
     {
-        OnError?.Invoke(data);
+        Guard(() => Always?.Invoke(data), "request route=" + route);
+        if (!IsHeard)
+            return;
+        tellScript();
+        Guard(() => OnSuccess?.Invoke(data), "request route=" + route);
+    }
+
+    private void Refuse(RequestData data, Action tellScript)
+    {
+        if (IsHeard)
+        {
+            tellScript();
+            OnError?.Invoke(data);
+        }
+        ShowTip(data);
+    }
+
+    private void ShowTip(RequestData data)
+    {
         if (IsShowTip)
             s_pfnShowRpcCodeTip?.Invoke(data);
     }
 
-    private void Fail(IScriptFunction? fncFail)
+    private void Fail(IScriptFunction? fncFail = null)
     {
+        if (!IsHeard)
+            return;
         fncFail?.Call(this);
         OnFail?.Invoke();
     }
+
+    /// <summary>In the next frame, as a lost reply would: callers still set themselves up when they send.</summary>
+    private void FailLater() => World.Current.PostLater(() => Fail());
 }
 
 /// <summary>Codes of replies, and of local steps that answer like one.</summary>
@@ -195,4 +223,7 @@ public static class ErrorCode
 {
     public const int OK = 200;
     public const int FAIL = 500;
+
+    /// <summary>Nothing was sent: another payment isn't answered yet.</summary>
+    public const int AWAITS_PAYMENT = 501;
 }

@@ -28,8 +28,6 @@ public class EventManager : IDisposable
 
     private static bool IsTracing => GameSettingCommon.Instance.bTraceRpcCallback;
 
-    internal static long LastReqId => s_reqIdBase + s_reqId * SEQ_BASE;
-
     /// <summary>The last six digits tell when the process made its first request, those above count its requests.</summary>
     public static long AddAndGetReqId()
     {
@@ -39,7 +37,7 @@ public class EventManager : IDisposable
             s_reqIdBase = now.Hour * 10000 + now.Minute * 100 + now.Second;
         }
         s_reqId++;
-        return LastReqId;
+        return s_reqIdBase + s_reqId * SEQ_BASE;
     }
 
     /// <summary>Whether a request has neither been answered nor given up.</summary>

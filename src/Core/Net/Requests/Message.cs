@@ -39,13 +39,15 @@ public sealed class Message
 }
 
 /// <summary>A reply as features see it; code 200 is success.</summary>
-public sealed class RequestData(int code, string? msg, JsonData? jsonObject)
+public sealed class RequestData
 {
-    public int Code { get; } = code;
+    /// <param name="msg">The server's own words, which nobody gets to see.</param>
+    public RequestData(int code, string? msg, JsonData? jsonObject) =>
+        (Code, JsonObject) = (code, jsonObject);
 
-    public JsonData? JsonObject { get; } = jsonObject;
+    public int Code { get; }
 
-    internal string? Message { get; } = msg;
+    public JsonData? JsonObject { get; }
 
     public override string ToString() => nameof(RequestData);
 }

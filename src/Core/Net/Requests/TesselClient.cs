@@ -32,7 +32,8 @@ public class TesselClient : IDisposable
     public event Action<NetWorkState>? NetWorkStateChangedEvent;
 
     /// <summary>Sends a request; later, on the main thread, exactly one of the two runs.</summary>
-    public void Request(string route, JsonData? msg, Action<RequestData> onSuccess, Action onError)
+    /// <returns>The request's number; 0 when it couldn't be sent.</returns>
+    public long Request(string route, JsonData? msg, Action<RequestData> onSuccess, Action onError)
     {
         last_requestTime = (float)Clock.Real;
         long id = 0;
@@ -42,6 +43,7 @@ public class TesselClient : IDisposable
             msg,
             (status, body) => OnReply(route, id, status, body, onSuccess, onError)
         );
+        return id;
     }
 
     public void RequestByJsonString(

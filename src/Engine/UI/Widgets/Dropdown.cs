@@ -56,7 +56,12 @@ public class Dropdown : Selectable, IPointerClick
 
     public void SetQuietly(int value) => Set(value);
 
-    public virtual void OnPointerClick(PointerEvent pointer) => Show();
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (Answers)
+            BeHeard();
+        Show();
+    }
 
     /// <summary>Opens the list.</summary>
     public virtual void Show()

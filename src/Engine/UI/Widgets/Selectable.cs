@@ -38,6 +38,12 @@ public class Selectable
     private Sprite? normalSprite;
     private Routine? sinking;
 
+    /// <summary>Plays a control's sound by name; the game puts itself in here.</summary>
+    public static Action<string, SceneObject>? PlaySound { get; set; }
+
+    /// <summary>The sound that a click makes; without one the control leaves it to those who listen to it.</summary>
+    public string Sound { get; set; } = "";
+
     public bool IsInteractable
     {
         get => isInteractable;
@@ -148,6 +154,13 @@ public class Selectable
         ShowState(state);
         if (PressDepth > 0)
             SinkTo(state == ControlState.Pressed ? PressDepth : 0);
+    }
+
+    /// <summary>Has a click heard.</summary>
+    protected void BeHeard()
+    {
+        if (Sound != "")
+            PlaySound?.Invoke(Sound, Object);
     }
 
     protected virtual void ShowState(ControlState state)

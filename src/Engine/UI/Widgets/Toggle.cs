@@ -37,8 +37,10 @@ public class Toggle : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (Answers)
-            IsOn = !isOn;
+        if (!Answers)
+            return;
+        BeHeard();
+        IsOn = !isOn;
     }
 
     /// <summary>Sets it without telling listeners.</summary>

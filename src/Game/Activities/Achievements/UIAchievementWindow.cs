@@ -181,6 +181,14 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
         }
     }
 
+    public void OnTabAchievementButtonClicked() => ToggleTab(TabType.ACHIEVEMENT);
+
+    public void OnTabActivityButtonClicked() => ToggleTab(TabType.ACTIVITY);
+
+    public void OnTabDaryCheckIn() => ToggleTab(TabType.DARYCHECKIN);
+
+    public void OnCloseButtonClicked() => UIManager.Instance.PopWindow();
+
     public void SetTabSelected(Button tab, bool isSelected) => MarkTab(tab, isSelected);
 
     internal static void MarkTab(Button tab, bool isSelected)
@@ -248,9 +256,9 @@ public sealed class UIAchievementWindow : UIWindow, ITableViewDataSource
     protected override void OnStarted()
     {
         base.OnStarted();
-        m_TabForAchievement.onClickAddListener(() => ToggleTab(TabType.ACHIEVEMENT));
-        m_TabForActivity.onClickAddListener(() => ToggleTab(TabType.ACTIVITY));
-        m_TabForDaryCheckIn.onClickAddListener(() => ToggleTab(TabType.DARYCHECKIN));
+        m_TabForAchievement.onClickAddListener(OnTabAchievementButtonClicked);
+        m_TabForActivity.onClickAddListener(OnTabActivityButtonClicked);
+        m_TabForDaryCheckIn.onClickAddListener(OnTabDaryCheckIn);
         ToggleTab(TabType.ACHIEVEMENT);
         SendActivityRequest();
     }

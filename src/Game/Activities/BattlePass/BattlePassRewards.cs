@@ -112,17 +112,18 @@ public sealed class UIBattlePassRewardCell : HorizontalTabelViewCell
         GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         new BattlePassRequest
         {
+            Owner = this,
+            Always = _ => EventEmitter.Instance.Emit(UIEventType.UIMIAN_BATTLEPASS_TIP, null),
             OnSuccess = _ =>
             {
                 // The push may have given the cell another level already.
-                if (rewardId == reward_id && !Object.IsDoomed)
+                if (rewardId == reward_id)
                     foreach (
                         var slot in reward_type == BattlePassRequest.Free
                             ? (SceneObject[])[FreeReward!]
                             : [VipReward1!, VipReward2!]
                     )
                         Mark(slot, isLocked: false, isTaken: true);
-                EventEmitter.Instance.Emit(UIEventType.UIMIAN_BATTLEPASS_TIP, null);
             },
         }.GetReward(reward_id, reward_type);
     }

@@ -46,6 +46,7 @@ public sealed class UIBattlePassVIPWindow : Component
         }
         new BattlePassRequest
         {
+            Owner = this,
             OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
         }.BuyVip();
     }

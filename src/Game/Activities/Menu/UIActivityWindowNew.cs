@@ -69,12 +69,9 @@ public sealed partial class UIActivityWindowNew : Component
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSignChange, this);
         new SignRequest
         {
-            OnSuccess = reply =>
-            {
-                DataPool.Instance.signDataMgr.Init(reply.JsonObject);
-                if (!Object.IsDoomed)
-                    InitInfo();
-            },
+            Owner = this,
+            Always = reply => DataPool.Instance.signDataMgr.Init(reply.JsonObject),
+            OnSuccess = _ => InitInfo(),
         }.GetInfoSend();
         SetOnlineRewardItems();
     }

@@ -67,9 +67,10 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
         UserRankingRequest Request(Action<JsonData?> read) =>
             new()
             {
+                Owner = this,
                 OnSuccess = reply =>
                 {
-                    if (!Object.IsDoomed && asked == shipType)
+                    if (asked == shipType)
                         read(reply.JsonObject);
                 },
                 OnError = _ => Return(),
@@ -78,7 +79,7 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
 
         void Return()
         {
-            if (Object.IsDoomed || asked != shipType)
+            if (asked != shipType)
                 return;
             asked = NowType;
             typeControl!.SetCheckBoxSelectedClick(NowType);
@@ -90,11 +91,10 @@ public sealed class UIRankListShipFightingWindow : UIRankListTableViewBase
     {
         var request = new UserRankingRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
-                if (
-                    !Object.IsDoomed && JsonUtil.GetJsonObject(reply.JsonObject, "role") is { } role
-                )
+                if (JsonUtil.GetJsonObject(reply.JsonObject, "role") is { } role)
                     OnToShipAssembling(
                         uid,
                         MedalRankingData

@@ -127,9 +127,10 @@ public abstract class UIRankListTableViewBase : Component, ITableViewDataSource,
         AskForPage(
             new UserRankingRequest
             {
+                Owner = this,
                 OnSuccess = reply =>
                 {
-                    if (Object.IsDoomed || InitCellNum() != known || !isAsking)
+                    if (InitCellNum() != known || !isAsking)
                         return;
                     AddPage(reply.JsonObject);
                     isArriveMaxNum = InitCellNum() == known;

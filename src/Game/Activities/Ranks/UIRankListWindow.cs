@@ -166,11 +166,8 @@ public sealed class UIRankListWindow : UIWindow
         UserRankingRequest Request(Action<JsonData?> read) =>
             new()
             {
-                OnSuccess = reply =>
-                {
-                    if (!Object.IsDoomed)
-                        read(reply.JsonObject);
-                },
+                Owner = this,
+                OnSuccess = reply => read(reply.JsonObject),
                 OnError = _ => requested.Remove(type),
                 OnFail = () => requested.Remove(type),
             };

@@ -66,7 +66,7 @@ public sealed class SignInWindow : Component
         );
     }
 
-    public void SignClick() => SignRequest.Sign(() => CallLater(nameof(moveGroup), 1));
+    public void SignClick() => SignRequest.Sign(() => CallLater(nameof(moveGroup), 1), this);
 
     public void moveGroup() => MoveStrip();
 
@@ -80,16 +80,18 @@ public sealed class SignInWindow : Component
     {
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSignChange, this);
         signBtnDes = signButton!.Object.Find("Text")!.Get<Label>();
-        new SignRequest { OnSuccess = reply => ShowInfo(reply.JsonObject) }.GetInfoSend();
+        new SignRequest
+        {
+            Owner = this,
+            Always = reply => Data.Init(reply.JsonObject),
+            OnSuccess = _ => ShowInfo(),
+        }.GetInfoSend();
         signButton.onClickAddListener(SignClick);
         supplySignButton.onClickAddListener(SignClick);
     }
 
-    internal void ShowInfo(JsonData? info)
+    internal void ShowInfo()
     {
-        Data.Init(info);
-        if (Object.IsDoomed)
-            return;
         AllDataGroup!.SetActive(true);
         SignBg!.SetActive(true);
         signViewTableController!.HaveSignDays = Data.HaveSigned_Number;

@@ -1,6 +1,7 @@
 using Saltmere.Core.Events;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Engine;
 using Saltmere.Game.Items;
 
 namespace Saltmere.Game.Activities;
@@ -9,17 +10,19 @@ namespace Saltmere.Game.Activities;
 public sealed class SignRequest : BaseRequest
 {
     /// <summary>Signs in, or makes up for a missed day. The home screen's sign hears of it once the server agrees.</summary>
-    public static void Sign(Action? onSigned = null)
+    /// <param name="owner">For whom the action is.</param>
+    public static void Sign(Action? onSigned = null, Component? owner = null)
     {
         GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
         new SignRequest
         {
-            OnSuccess = _ =>
+            Owner = owner,
+            Always = _ =>
             {
                 DataPool.Instance.signDataMgr.Today_Ischeckin = 1;
                 PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnSign);
-                onSigned?.Invoke();
             },
+            OnSuccess = _ => onSigned?.Invoke(),
         }.SignSend();
     }
 

@@ -29,11 +29,9 @@ public sealed class UISignNumberControl : Component
         Data.IsFirstSendReq = true;
         new SignRequest
         {
-            OnSuccess = reply =>
-            {
-                Data.Init(reply.JsonObject);
-                OnSignChange();
-            },
+            Owner = this,
+            Always = reply => Data.Init(reply.JsonObject),
+            OnSuccess = _ => OnSignChange(),
         }.GetInfoSend();
     }
 }

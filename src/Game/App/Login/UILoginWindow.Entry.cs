@@ -65,6 +65,7 @@ public sealed partial class UILoginWindow
         TimeSync.Instance.SyncServerTime(time);
         new ConnectorEntryRequest
         {
+            Owner = this,
             OnFail = ConnenctEntryQuestFail,
             OnError = ConnentcEntryQuestError,
             OnSuccess = OnEntry,

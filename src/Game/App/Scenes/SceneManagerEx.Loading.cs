@@ -30,7 +30,6 @@ public sealed partial class SceneManagerEx
         var scenes = Object.World.Scenes;
         lastSceneName = scenes.Active.Name;
         var closed = CloseToTouches();
-        Object.World.Fingers.ReachScene = false;
         SceneBundleListManager.Instance.SceneChangeEnable(wanted.Family, sceneName);
         List<string> bundles = [.. wanted.Before, GetSceneBundleName(wanted.Family)];
         DebugHelp.LogApp("LoadSceneRoutine sceneName:{0} ", sceneName);
@@ -44,6 +43,7 @@ public sealed partial class SceneManagerEx
         var isThrough = false;
         try
         {
+            Object.World.Fingers.ReachScene = false;
             transition.ChangeLoading(sceneName);
             transition.OnEnter();
             transition.DisPlayerVersion(wanted.ShowsVersion);

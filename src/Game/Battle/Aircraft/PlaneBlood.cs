@@ -13,8 +13,6 @@ public sealed class PlaneBlood : Component
     private static readonly Vector3 Above = new(0, 40, 0);
 
     private SceneObject? target;
-    private Vector3 from;
-    private Vector3 to;
 
     /// <summary>Holds the marks at the end of each plane's part.</summary>
     public SceneObject? MaskParent;
@@ -29,7 +27,6 @@ public sealed class PlaneBlood : Component
         Object.SetParent(parent, keepWorld: false);
         Object.LocalScale = Vector3.One;
         target = squadron;
-        from = to = squadron.Position;
         Icon?.Sprite = AssetLoader.Instance.LoadSprite("atlas_blood", GetIconName(planeType));
         BloodImage?.Color = GetBloodColor(type);
         InitMask(num);
@@ -66,13 +63,10 @@ public sealed class PlaneBlood : Component
         }
     }
 
-    protected override void OnPhysicsStep()
+    /// <summary>Without its squadron it stays where it was.</summary>
+    protected override void OnSettle()
     {
         if (!target.IsGone())
-            (from, to) = (to, target.Position);
+            Object.Position = Overhead.Place(target.Position + Above);
     }
-
-    /// <summary>Planes move by steps; their bar glides between two of them.</summary>
-    protected override void OnLateFrame() =>
-        Object.Position = Overhead.Place(Vector3.Lerp(from, to, Clock.StepShare) + Above);
 }

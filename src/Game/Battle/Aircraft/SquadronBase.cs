@@ -54,6 +54,7 @@ public abstract class SquadronBase : CommandTransform
         isBorrowed = borrowed != null;
         // Below a parent its place would be rounded otherwise than when nobody watches.
         borrowed?.SetParent(null);
+        borrowed?.GetOrAdd<StepGlide>();
         body = borrowed ?? new SceneObject(look);
         AiPath = body.GetOrAdd<SquadronAIPath>();
         AiPath.Begin();

@@ -51,6 +51,9 @@ public sealed class CommandContext
     /// <summary>The skills of the player, and what they have released.</summary>
     public FightSkills? Skills;
 
+    /// <summary>How often he used each.</summary>
+    public SkillConsume? skillConsume => Skills?.SkillConsume;
+
     public DamageTally damage { get; } = new();
 
     /// <summary>Counts what each player does; only in fights of guilds.</summary>

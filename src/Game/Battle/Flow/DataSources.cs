@@ -1,3 +1,4 @@
+using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Ships;
@@ -15,6 +16,7 @@ public sealed partial class DataSources : IFightResult
     private readonly Side defender = new();
     private readonly List<IslandObject> islands = [];
     private BuildLoader? buildLoader;
+    private Component? bloodControl;
 
     public int ShipCount => attacker.Ships.Count + defender.Ships.Count;
 
@@ -94,6 +96,11 @@ public sealed partial class DataSources : IFightResult
     public void SetBuildLoader(BuildLoader loader) => buildLoader = loader;
 
     public BuildLoader? GetBuildLoader() => buildLoader;
+
+    /// <param name="control">The bars that compare the sides, where somebody watches.</param>
+    public void SetBloodControl(Component? control) => bloodControl = control;
+
+    public Component? GetBloodControl() => bloodControl;
 
     /// <summary>Whether a building stands on a cell.</summary>
     public bool IsIsland(int cell) => buildLoader?.IsIslandByCell(cell) ?? false;

@@ -15,6 +15,9 @@ public interface IFightScreen
     /// <summary>One of the player's ships gets her card.</summary>
     void AddShip(ShipBase ship);
 
+    /// <summary>A ship joined the fight, and missions may count her.</summary>
+    void RefreshCondition(bool isEnemy, int stage, int target);
+
     /// <summary>The view opens on a place.</summary>
     void LookAt(Vector3 place);
 }

@@ -15,6 +15,7 @@ public sealed class StepGlide : Component
     private Place real;
     private bool hasPlace;
     private bool isShown;
+    private Routine? puttingBack;
 
     private Place Present
     {
@@ -25,9 +26,14 @@ public sealed class StepGlide : Component
     /// <summary>Begins anew where the object is: what came from a pool didn't travel here.</summary>
     public void Jump() => hasPlace = false;
 
-    protected override void OnEnabled() => Jump();
-
-    protected override void OnStarted() => StartRoutine(PutBack());
+    protected override void OnEnabled()
+    {
+        Jump();
+        isShown = false;
+        // It ended when the object went back to its pool.
+        if (puttingBack is not { IsDone: false })
+            puttingBack = StartRoutine(PutBack());
+    }
 
     protected override void OnPhysicsStep()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
@@ -23,9 +24,6 @@ public sealed class ShipSelectControl : Component
 
     /// <summary>World units above the water, where no wave hides the line.</summary>
     private const float OverWaves = 6;
-
-    private const int Dock = 10001;
-    private const int Airport = 10018;
 
     /// <summary>Where lines to shore batteries end.</summary>
     private const float OnShore = 50;
@@ -199,7 +197,7 @@ public sealed class ShipSelectControl : Component
             NextGuide();
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!IsShowLine || SelectLinerenderer == null)
             return;
@@ -213,9 +211,10 @@ public sealed class ShipSelectControl : Component
         SelectLinerenderer.Add(
             TargetObj.Position with
             {
-                Y = AttackTarget is BuildingBase { BuildType: not (Dock or Airport) }
-                    ? OnShore
-                    : OverWaves,
+                Y =
+                    AttackTarget is BuildingBase building && !BUILD_TYPE.IsDock(building.BuildType)
+                        ? OnShore
+                        : OverWaves,
             },
             Object.Position with
             {

@@ -31,7 +31,7 @@ public sealed class Blood : Component
     }
 
     /// <summary>Without its building it stays where it was.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!target.IsGone())
             Object.Position = Overhead.Place(target.Position + Above);

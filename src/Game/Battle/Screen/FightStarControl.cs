@@ -62,7 +62,10 @@ public sealed class FightStarControl : UIWindow, IFightStars
     public void InitInfo(string name, int lv, JsonData? rewardList, int oil)
     {
         ResDecp?.Text = Localization.Instance.GetString(Language.FIGHT_PVP_GET_RESOURCE);
-        SourceCellList = Cell!.List(ResourceBg!, rewardList);
+        // How full the player's stores are now says nothing about an old raid, which may have been another's.
+        SourceCellList = IsReplay
+            ? Cell!.List(ResourceBg!, rewardList, (_, count) => count)
+            : Cell!.List(ResourceBg!, rewardList);
         CallLater(nameof(FoldHint), SecondsToRead);
     }
 

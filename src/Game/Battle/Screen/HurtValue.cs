@@ -89,19 +89,12 @@ public sealed class HurtValue : Component
     /// <summary>Where it stands on the screen over its target.</summary>
     public Vector3 GetStartPosition(SceneObject target) => Overhead.Place(target.Position + offset);
 
-    public void OnUpdate(float value) => Follow(value * Rise * Object.WorldScale.Y);
+    public void OnUpdate(float value) => risen = value * Rise * Object.WorldScale.Y;
 
-    public void OnBuffNameUpdate(float value) => Follow(0);
-
-    /// <summary>Ships and the view have their places for the picture only at the end of the frame.</summary>
-    private void Follow(float height)
-    {
-        risen = height;
-        RefreshSoon(Place);
-    }
+    public void OnBuffNameUpdate(float value) => risen = 0;
 
     /// <summary>What is gone has its last number where it was.</summary>
-    private void Place()
+    protected override void OnSettle()
     {
         if (!target.IsGone())
             lastPos = GetStartPosition(target);
@@ -133,7 +126,7 @@ public sealed class HurtValue : Component
         // Red is as dark as the sea.
         Text?.Object.Get<Outline>()?.Color = colour == HurtValueColorType.Red ? paleEdge : darkEdge;
         update(0);
-        Place();
+        OnSettle();
         Tween.StopAll(Object);
         Tween.Value(Object, 0, 1, Seconds, update).With(Ease.Linear);
     }

@@ -1,3 +1,4 @@
+using Saltmere.Core.App;
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
 
@@ -25,7 +26,7 @@ public static class HurtValueColorType
 }
 
 /// <summary>How the numbers and words look that rise over ships and buildings.</summary>
-public static class HurtValueFontManager
+public sealed class HurtValueFontManager : Singleton<HurtValueFontManager>
 {
     private static readonly int[] Sizes = [22, 16, 14];
 
@@ -36,6 +37,8 @@ public static class HurtValueFontManager
         (GetColorValue(170, 199, 214), GetColorValue(238, 246, 249)),
         (GetColorValue(199, 128, 35), GetColorValue(244, 181, 105)),
     ];
+
+    private HurtValueFontManager() { }
 
     public static int GetFontSize(int iHurtValueSizeType) =>
         (uint)iHurtValueSizeType < Sizes.Length ? Sizes[iHurtValueSizeType] : 0;

@@ -13,7 +13,7 @@ public sealed class OverName : Component
     /// <summary>From there to this, in units of the screen.</summary>
     private const float Gap = 26;
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (Camera.Main is not { } camera || Object.Parent is not { } ship)
             return;

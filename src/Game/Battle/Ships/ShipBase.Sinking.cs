@@ -69,7 +69,8 @@ public abstract partial class ShipBase
             FightVerificationManager.Instance.GetUserID(IsEnemy),
             ShipUid,
             CarbonStage,
-            Position
+            (int)Position.X,
+            (int)Position.Z
         );
         RemoveFromOwner();
         context.dataSources.RemoveShip(this, IsEnemy);

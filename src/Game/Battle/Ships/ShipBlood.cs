@@ -75,7 +75,7 @@ public sealed class ShipBlood : Component
     }
 
     /// <summary>Without its ship it stays where it was.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!target.IsGone())
             Object.Position = Overhead.Place(target.Position + Above);

@@ -70,11 +70,7 @@ public partial class ShipTeamCommand
                 made.Node.Euler = new Vector3(0, turn + QuarterTurn, 0);
             // The mission that they are part of was told before they came.
             foreach (var ship in made.Ships)
-                context.FightConditionManager?.RefreshConditionMaxValue(
-                    isEnemy,
-                    ship.CarbonStage,
-                    ship.Target
-                );
+                context.screen?.RefreshCondition(isEnemy, ship.CarbonStage, ship.Target);
             InitShowShip(context);
         }
     }

@@ -37,9 +37,12 @@ public class SkillItem : Component
 
     public FightSkill Skill { get; private set; } = null!;
 
+    /// <summary>What it does.</summary>
+    public SkillBase SkillBase => Skill.SkillBase;
+
     /// <summary>Null where nobody counts them, as in fights without a server.</summary>
     public int? UsesLeft =>
-        DataPool.Instance.skillDataMgr.GetSkillItemData(Skill.SkillBase.iSkillType)?.UseCount;
+        DataPool.Instance.skillDataMgr.GetSkillItemData(GetSkillType())?.UseCount;
 
     /// <summary>It is armed.</summary>
     [Derived]
@@ -58,9 +61,7 @@ public class SkillItem : Component
         uses = face.Find("Uses")?.Get<Label>();
         selectObj = face.Find("Select");
         face.Get<Button>().onClickAddListener(OnClick);
-        face.Find("IconTexture")
-            ?.Get<Image>()
-            .SetSprite(AssetFamilyName.ATLAS_SKILL_Tactics, skill.SkillBase.GetIcon());
+        SetIcon(SkillBase.GetIcon());
         tapScript = Object.Add<TapGesture>();
         tapScript.Enabled = false;
         tapScript.Recognised.Add(OnTap);
@@ -68,13 +69,21 @@ public class SkillItem : Component
         ShowUses();
     }
 
+    public int GetSkillType() => SkillBase.iSkillType;
+
+    /// <summary>It is ready.</summary>
+    public bool IsEndOfCD() => Skill.IsEndOfCD;
+
+    public void SetIcon(string icon) =>
+        face.Find("IconTexture")?.Get<Image>().SetSprite(AssetFamilyName.ATLAS_SKILL_Tactics, icon);
+
     public virtual void OnClick()
     {
         var isFirst = !hasBeenPressed;
         hasBeenPressed = true;
         if (!isFirst && IsClosedByGuide())
             return;
-        if (!Skill.IsEndOfCD)
+        if (!IsEndOfCD())
         {
             DebugHelp.LogDebug("CD is not End");
             return;
@@ -82,7 +91,7 @@ public class SkillItem : Component
         ClickSkillAction?.Invoke(this);
         SetSelect(!IsClick);
         // Its picture alone doesn't tell a new player what it does.
-        if (isFirst && ConfigSkillService.Instance.GetInfo(Skill.SkillBase.iSkillType) is { } row)
+        if (isFirst && ConfigSkillService.Instance.GetInfo(GetSkillType()) is { } row)
             FightTipManager.Instance.ShowTip(row.Des, FightTipType.Neutral);
     }
 
@@ -123,15 +132,13 @@ public class SkillItem : Component
         SetSelect(false);
         if (!Skill.Release(target))
             return false;
-        new BattleRequest().SkillAttackStart(
-            new JsonData { ["skill_id"] = Skill.SkillBase.iSkillType }
-        );
+        new BattleRequest().SkillAttackStart(new JsonData { ["skill_id"] = GetSkillType() });
         Released.Raise(this);
         if (UsesLeft == 1)
             FightTipManager.Instance.ShowNews(
                 Localization.Instance.GetStringFormat(
                     Language.SKILL_LAST_USE,
-                    ConfigSkillService.Instance.GetSkillName(Skill.SkillBase.iSkillType)
+                    ConfigSkillService.Instance.GetSkillName(GetSkillType())
                 ),
                 FightTipType.Neutral
             );
@@ -167,7 +174,7 @@ public class SkillItem : Component
     {
         var left = Skill.Left;
         cdTime?.Text = left > 0 ? $"{MathF.Ceiling(left)}" : "";
-        mask?.Amount = left > 0 ? left / Skill.SkillBase.CD : 0;
+        mask?.Amount = left > 0 ? left / SkillBase.CD : 0;
     }
 
     private void ShowUses()
@@ -186,7 +193,7 @@ public class SkillItem : Component
             areaScript = AssetLoader
                 .Instance.LoadSceneObject(AssetFamilyName.UIFX, "Fxfanwei_quan_2")
                 ?.Get<SkillArea>();
-            areaScript?.SetScale(Skill.SkillBase.Radius);
+            areaScript?.SetScale(SkillBase.Radius);
         }
         areaScript?.Show(place, AreaSeconds);
     }

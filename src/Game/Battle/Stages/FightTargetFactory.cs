@@ -79,7 +79,7 @@ public sealed class FightTargetControl : Component
         Follow();
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (target.IsGone())
             Object.Destroy();

@@ -50,6 +50,7 @@ public sealed class UICompetitionRecordWindow : UIComponentCollectWindow
         );
         new ArenaRequest
         {
+            Owner = this,
             OnSuccess = reply =>
                 ShowStatistics(JsonUtil.GetJsonObject(reply.JsonObject, "challenge_record")),
         }.GetArenaChallengeRecord();

@@ -110,9 +110,10 @@ public sealed class UICompetitionRankRewardItem : ArenaRewards
     ) =>
         new ArenaRequest
         {
+            Owner = parts,
+            Always = _ => baseinfo.AddReceivedWeward(id),
             OnSuccess = _ =>
             {
-                baseinfo.AddReceivedWeward(id);
                 Mark(parts, isReceived: true, isReady: false);
                 OnClick(icon, null);
             },

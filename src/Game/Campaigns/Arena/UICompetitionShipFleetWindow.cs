@@ -102,6 +102,11 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
     /// <param name="saved">Runs once the server has taken it.</param>
     public void SaveFleet(Action? saved = null)
     {
+        if (!IsGroupValid())
+        {
+            UITipUtil.ShowEx(Language.EMPTY_DEF_WARSHIP);
+            return;
+        }
         if (GetLoadedWeight() > MaxCost)
         {
             FleetPlan.TellOverload(GetLoadedWeight() - MaxCost);
@@ -110,17 +115,21 @@ public sealed partial class UICompetitionShipFleetWindow : UIComponentCollectWin
         var (group, attacks) = (groupDataList[0], isAttack);
         new ArenaRequest
         {
-            OnSuccess = _ =>
+            Owner = this,
+            Always = _ =>
             {
                 if (attacks)
                     UICompetitionWindow.SaveAttackGroup(group);
                 else
                     UICompetitionWindow.SaveDefenderGroup(group);
                 UITipUtil.ShowEx(Language.ARENA_SAVE_FLEET_SUC);
-                saved?.Invoke();
             },
+            OnSuccess = _ => saved?.Invoke(),
         }.SetArenaFleet(group);
     }
+
+    /// <summary>For scripts, which may refuse a fleet.</summary>
+    public bool IsGroupValid() => true;
 
     public void ReturnToUICompetitionWindow() => UICompetitionWindow.ShowCompetitionWindow(false);
 

@@ -41,9 +41,7 @@ public sealed partial class UICompetitionWindow
     private bool isGroupRankInit;
     private int GroupInitTime;
 
-    /// <summary>Null once the window has closed: the server may answer later.</summary>
-    private UICSList? ListOf(string name) =>
-        Object.IsDoomed ? null : GetTargetUIComponent<UICSList>(name);
+    private UICSList? ListOf(string name) => GetTargetUIComponent<UICSList>(name);
 
     private void BeginTabs()
     {
@@ -171,8 +169,12 @@ public sealed partial class UICompetitionWindow
             })
             .BuyChallengeTime();
 
-    private void StartChallenge(int index, ArenaDefender defender) =>
-        Await(OnStart).StartChallenge(index, defender);
+    private void StartChallenge(int index, ArenaDefender defender)
+    {
+        var request = Await(ShowChange);
+        request.Always += reply => EnterFight(reply.JsonObject);
+        request.StartChallenge(index, defender);
+    }
 
     /// <summary>Takes no other challenge until this request is answered.</summary>
     private ArenaRequest Await(Action<JsonData?> answered)
@@ -180,27 +182,31 @@ public sealed partial class UICompetitionWindow
         isChallenging = true;
         return new ArenaRequest
         {
-            OnSuccess = reply =>
-            {
-                isChallenging = false;
-                answered(reply.JsonObject);
-            },
+            Owner = this,
+            Always = _ => isChallenging = false,
+            OnSuccess = reply => answered(reply.JsonObject),
             OnError = _ => isChallenging = false,
             OnFail = () => isChallenging = false,
         };
     }
 
-    private void OnStart(JsonData? reply)
+    /// <summary>The fight has begun, whatever the player has opened meanwhile.</summary>
+    private void EnterFight(JsonData? reply)
+    {
+        if (JsonUtil.GetInt32(reply, "result_code", -1) != 0)
+            return;
+        // The result's window opens the arena again by itself.
+        WayBack.Remember(null);
+        // The fight comes a moment later.
+        isChallenging = true;
+        FightRoad.EnterOnce(reply, FightType.Arena, () => isChallenging = false);
+    }
+
+    /// <summary>Places have changed meanwhile, and there is no fight.</summary>
+    private void ShowChange(JsonData? reply)
     {
         switch (JsonUtil.GetInt32(reply, "result_code", -1))
         {
-            case 0:
-                // The result's window opens the arena again by itself.
-                WayBack.Remember(null);
-                // The fight comes a moment later.
-                isChallenging = true;
-                FightRoad.EnterOnce(reply, FightType.Arena, () => isChallenging = false);
-                break;
             case 1:
                 defenderList = ArenaDefender.Read(reply);
                 ShowDefenders();
@@ -249,6 +255,7 @@ public sealed partial class UICompetitionWindow
             return;
         new ArenaRequest
         {
+            Owner = this,
             OnSuccess = reply => ShowSection(reply.JsonObject),
         }.GetArenaSectionRanking();
     }

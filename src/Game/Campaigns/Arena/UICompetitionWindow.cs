@@ -110,6 +110,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     {
         new ArenaRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 defenderList = ArenaDefender.Read(reply.JsonObject);
@@ -118,6 +119,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
         }.GetArenaDefenderList();
         new ArenaRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 baseInfo = new(JsonUtil.GetJsonObject(reply.JsonObject, "arena_info"));
@@ -283,6 +285,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     private void AskForStatistics(Action? done) =>
         new ArenaRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 statistics = new(JsonUtil.GetJsonObject(reply.JsonObject, "challenge_record"));

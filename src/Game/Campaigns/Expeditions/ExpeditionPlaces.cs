@@ -12,17 +12,7 @@ public sealed class UIExpeditionMainItem : UIShipFleetItem
     /// <summary>Of a resource island that the fleet defends; scripts say which.</summary>
     public int islandId;
 
-    /// <summary>0 for nobody.</summary>
-    public int GetID() => cellData?.ShipId ?? 0;
-
     public int GetIsLand() => islandId;
-
-    public int GetShipType() => cellData?.Type ?? 0;
-
-    public int GetCaptainType() =>
-        DataPool.Instance.captainDataMgr.GetCaptainType(cellData?.Captain ?? 0);
-
-    public Sprite? GetSprite() => Part<Image>("ShipIcon")?.Sprite;
 
     /// <summary>Scripts also name what the ship says herself.</summary>
     public void SetShipID(int id, int shipType, int captainType) => SetShipID(id);
@@ -65,8 +55,6 @@ public sealed class UIExpeditionMainMoveItem : ShipPlace
     private int position;
 
     public static ShipDataInfoManager ShipManger => ShipDataInfoManager.Instance;
-
-    public SceneObject? GetShipTransform() => Model;
 
     public int GetPosition() => position;
 

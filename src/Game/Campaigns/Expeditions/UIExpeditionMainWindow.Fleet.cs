@@ -91,11 +91,11 @@ public sealed partial class UIExpeditionMainWindow
         if (Formation is { } formation)
             FleetPlan.Remove(
                 formation.CurrentMoveShipId,
-                done: () =>
+                done: this.WhileHere(() =>
                 {
                     EnableUninstallShip = false;
                     formation.EndMove();
-                }
+                })
             );
     }
 

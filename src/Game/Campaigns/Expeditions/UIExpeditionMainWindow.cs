@@ -132,10 +132,9 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         }
         new ExpeditionRequest
         {
+            Owner = this,
             OnSuccess = _ =>
             {
-                if (Object.IsDoomed)
-                    return;
                 Clear();
                 DataPool.Instance.expeditionDataMgr.SetGoExpeditionShipFleet(type, ships);
                 UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIOnAnExpedition");
@@ -244,7 +243,7 @@ public sealed partial class UIExpeditionMainWindow : UIWindow
         place.shipTransform?.Position = place.vec3ShipPos;
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         // Below another window the panels wait out of sight with all the rest.
         if (Object.Rect!.AnchoredPosition == anchoredHidePosition)

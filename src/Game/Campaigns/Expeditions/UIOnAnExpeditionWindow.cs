@@ -11,6 +11,7 @@ using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.Campaigns;
 
@@ -127,7 +128,8 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         bTryFinishedOk = true;
         new ExpeditionRequest
         {
-            OnSuccess = reply => OpenFinishedUI(reply.JsonObject),
+            Owner = this,
+            OnSuccess = OpenFinishedUI,
             // Without an answer the next second asks again.
             OnFail = () => bTryFinishedOk = false,
         }.RequestFinishExpedition(Bases.GetServerWaterIndexByBaseId(Base));
@@ -138,32 +140,32 @@ public sealed class UIOnAnExpeditionWindow : UIWindow
         UIMessageUtil.ShowMsgBox(
             Localization.Instance.GetString(Language.EXPEDITION_UI_STOP),
             Localization.Instance.GetString(Language.UIResExpeditionCancelDesc),
-            () =>
+            this.WhileHere(() =>
             {
-                if (!Object.IsDoomed && !bTryFinishedOk)
+                if (!bTryFinishedOk)
                     TryShowFinishedUI(true);
-            }
+            })
         );
 
     public void OnBtnSpoilsClick() =>
-        new ExpeditionRequest { OnSuccess = reply => OpenSpoilUI(reply.JsonObject) }.RequestSpoils(
+        new ExpeditionRequest { Owner = this, OnSuccess = OpenSpoilUI }.RequestSpoils(
             Bases.GetServerWaterIndexByBaseId(Base)
         );
 
-    public void OpenFinishedUI(JsonData? data)
+    public void OpenFinishedUI(RequestData data)
     {
-        if (data == null || Object.IsDoomed)
+        if (data.JsonObject is not { } reply)
             return;
         isOver = true;
         Open<UIExpeditionRewardWindow>(
             "UIExpeditionRewardWindows",
-            Read(data, "extra_reward_list")
+            Read(reply, "extra_reward_list")
         );
     }
 
-    public void OpenSpoilUI(JsonData? data)
+    public void OpenSpoilUI(RequestData data)
     {
-        if (data != null && Read(data, "reward_list") is { Count: > 0 } rewards)
+        if (data.JsonObject is { } reply && Read(reply, "reward_list") is { Count: > 0 } rewards)
             Open<UIExpeditionSpoilsWindow>("UIExpeditionSpoilsWindows", rewards);
         else
             UITipUtil.ShowEx(Language.EXPEDITION_NOTHING_YET);

@@ -103,12 +103,9 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
             (window, id) =>
                 new CaptainRequest
                 {
-                    OnSuccess = _ =>
-                    {
-                        UIManager.Instance.PopWindowIfTop(window);
-                        if (!Base.Object.IsDoomed)
-                            Base.ShowUpgradeEffect();
-                    },
+                    Owner = this,
+                    Always = _ => UIManager.Instance.PopWindowIfTop(window),
+                    OnSuccess = _ => Base.ShowUpgradeEffect(),
                 }.Upgrade(id)
         );
     }
@@ -118,6 +115,7 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
         if (Captain is { } captain && CanPay(captain.LearningPrice))
             new CaptainRequest
             {
+                Owner = this,
                 OnSuccess = reply =>
                     Base.ShowSkillEffect(JsonUtil.GetValues(reply.JsonObject, "buff_list").Count),
             }.BuffReset(captain.CaptainId);
@@ -139,7 +137,17 @@ public sealed class UICommPostInfoCaptain : UICommPostInfoBase
     public void OnBuffNoLockClick(SceneObject window, int buffId) =>
         Closing(window).RemoveLikedBuff(StaffId, buffId);
 
-    private static CaptainRequest Closing(SceneObject window) =>
+    /// <summary>For scripts that open the skill's window themselves.</summary>
+    public void OnBuffLockClick(int buffId) => Closing(SkillWindow).SetLikedBuff(StaffId, buffId);
+
+    public void OnBuffNoLockClick(int buffId) =>
+        Closing(SkillWindow).RemoveLikedBuff(StaffId, buffId);
+
+    /// <summary>Null while another one lies on top.</summary>
+    private static SceneObject? SkillWindow =>
+        UIManager.Instance.GetTopWindowSceneObject()?.Get<UICommPostBuffInfoWindow>()?.Object;
+
+    private static CaptainRequest Closing(SceneObject? window) =>
         new() { OnSuccess = _ => UIManager.Instance.PopWindowIfTop(window) };
 }
 
@@ -188,7 +196,7 @@ public sealed class UICommPostInfoSailor : UICommPostInfoBase
     public override void OnBtnSkillResetClick()
     {
         if (Sailor is { } sailor && CanPay(Const.SAILOR_SKILL_RESET_COST))
-            new SailorRequest { OnSuccess = _ => Base.ShowSkillEffect(1) }.BuffReset(
+            new SailorRequest { Owner = this, OnSuccess = _ => Base.ShowSkillEffect(1) }.BuffReset(
                 sailor.SailorId,
                 sailor.ListSailorBuff.FirstOrDefault()
             );

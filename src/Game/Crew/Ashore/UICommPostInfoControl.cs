@@ -98,8 +98,6 @@ public sealed class UICommPostInfoControl : Component
     /// <summary>Lights up the first skills, so many of them.</summary>
     public void ShowSkillEffect(int showNum)
     {
-        if (Object.IsDoomed)
-            return;
         foreach (var cell in ListSkills.Take(showNum))
             cell.ShowEffect();
     }

@@ -96,6 +96,17 @@ public sealed class UICommPostUpgradeWindow : ClosableWindow
         void Write(string part, string text) => row.Find(part)!.Get<Label>()!.Text = text;
     }
 
+    /// <summary>The same for plain numbers; 0 for what one of the levels lacks.</summary>
+    public void SetAddInfo(int id, float value1, float value2)
+    {
+        if (value1 == 0 || value2 == 0)
+            return;
+        var (now, next) = (new AddAtrributeClass(), new AddAtrributeClass());
+        now.InitAtrribute(value1, id);
+        next.InitAtrribute(value2, id);
+        SetAddInfo(id, now, next);
+    }
+
     public void OnBtnConfirmUpClick() => OnConfirmUpgradeEvent?.Invoke(StaffId);
 
     protected override void OnStarted()

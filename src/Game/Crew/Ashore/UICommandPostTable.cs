@@ -79,6 +79,21 @@ public sealed class UICommandPostTable : TwoStripChoice
         OnSelectCellAction?.Invoke(Selected);
     }
 
+    /// <summary>For scripts: shows the chosen one as he is by now.</summary>
+    public void RefreshSelectCell()
+    {
+        if (
+            DataList.ElementAtOrDefault(SelectIndex) is not { } chosen
+            || CurrentTable!.GetCellColumn(SelectIndex) is not UICommPostListCell cell
+        )
+            return;
+        if (CurrentStaffType == StaffType.Captain)
+            DataPool.Instance.captainDataMgr.UpdateEmployeeData(chosen);
+        else
+            DataPool.Instance.sailorDataMgr.UpdateEmployeeData(chosen);
+        cell.RefreshData(chosen, CurrentStaffType, true);
+    }
+
     public void OnCellClick(int index, int id)
     {
         if (index == SelectIndex)

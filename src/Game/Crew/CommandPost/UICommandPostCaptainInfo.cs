@@ -66,12 +66,11 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         string? eventName
     )
     {
-        currentCaptainData = data;
         var isOwn =
             !isDisplayBtn && equipCaptainAction == null && !DockSceneParams.Instance.isEnemy;
         Promotion!.SetActive(isOwn);
         ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
-        CaptainDataChange();
+        CaptainDataChange(data, isDisplayBtn);
         if (equipCaptainAction != null)
             Text_CurrentFightValue.SetValue(data.FightCapacity);
     }
@@ -91,7 +90,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
 
     public void RightArrowEvent() => Turn(1);
 
-    public void OnCaptain() => CaptainDataChange();
+    public void OnCaptain() => CaptainDataChange(currentCaptainData!, false);
 
     public void OnRole() => CheckLevelEXP();
 
@@ -122,7 +121,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
     public void CaptainStarLevekUpEvent()
     {
         formerPower = currentCaptainData!.FightCapacity;
-        new CaptainUpgradeRequest { OnSuccess = _ => isUpStar = true }.UpStar(
+        new CaptainUpgradeRequest { Owner = this, OnSuccess = _ => isUpStar = true }.UpStar(
             currentCaptainData.CaptainId
         );
     }
@@ -132,6 +131,7 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
         if (currentCaptainData!.CanGainLevel)
             new CaptainUpgradeRequest
             {
+                Owner = this,
                 OnSuccess = _ => UpLevelSuccessPanel!.UpdateSystem(),
             }.Upgrade(currentCaptainData.CaptainId);
         else
@@ -180,9 +180,10 @@ public sealed class UICommandPostCaptainInfo : UICommandPostCaptainPanel
             SetCurrentCaptainData(next, false, null, null);
     }
 
-    private void CaptainDataChange()
+    /// <param name="isdetailUI">Whether it is a preview; changes nothing.</param>
+    public void CaptainDataChange(CaptainItemData data, bool isdetailUI)
     {
-        var captain = currentCaptainData!;
+        var captain = currentCaptainData = data;
         ShowCaptain(captain);
         qualityBG.SetSprite(
             UIQualityIconManage.Instance.GetCaptainTitleQuality(captain.CaptainQuality)

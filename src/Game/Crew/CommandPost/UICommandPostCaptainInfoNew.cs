@@ -20,12 +20,11 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
         string? eventName
     )
     {
-        currentCaptainData = data;
         if (isShowBtn)
             ShowCaptainAction(eventName, data.CaptainId, equipCaptainAction);
         else
             ShowAction(null, data.CaptainId, null);
-        OnCaptain();
+        CaptainDataChange(data, isDisplayBtn);
         if (equipCaptainAction != null)
             Text_CurrentFightValue.SetValue(data.FightCapacity);
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
@@ -35,5 +34,12 @@ public sealed class UICommandPostCaptainInfoNew : UICommandPostCaptainPanel
     /// <summary>For scripts: what they show of his level.</summary>
     public void CheckLevelEXP() { }
 
-    public void OnCaptain() => ShowCaptain(currentCaptainData!);
+    public void OnCaptain() => CaptainDataChange(currentCaptainData!, false);
+
+    /// <param name="isdetailUI">Whether it is a preview; changes nothing.</param>
+    public void CaptainDataChange(CaptainItemData data, bool isdetailUI)
+    {
+        currentCaptainData = data;
+        ShowCaptain(data);
+    }
 }

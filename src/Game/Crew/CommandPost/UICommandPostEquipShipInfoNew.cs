@@ -2,6 +2,7 @@ using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Crew;
@@ -45,6 +46,9 @@ public sealed partial class UICommandPostEquipShipInfoNew : UICommandPostInfo
             GetComponentCollector();
         isSetUp = true;
     }
+
+    /// <summary>The sign of a ship's kind.</summary>
+    public static string GetShipName(int iShipType) => ShipTypeControl.GetShipName(iShipType);
 
     public void SetItemName(string name, Sprite? type, int level)
     {

@@ -34,6 +34,12 @@ public class UICommandPostSaillorInfoNew : UICommandPostPersonInfo
             ShowButton(evntName, FireSailorEvent);
         else
             ShowAction(evntName, data.SailorId, equipAction);
+        CaptainDataChange(data);
+    }
+
+    /// <summary>Draws a sailor.</summary>
+    public void CaptainDataChange(SailorItemData data)
+    {
         ShowPerson(
             data.SailorName,
             data.SailorLv,

@@ -104,13 +104,9 @@ public sealed class UICommandPostTabControl : UIWarehouseTableControlBase
     public void RefReshButton() =>
         new SailorRecruitRequest
         {
-            OnSuccess = reply =>
-            {
-                Captains.SetRefreshTime(reply);
-                // Not as it closes, either.
-                if (!Object.IsDoomed)
-                    ShowFree();
-            },
+            Owner = this,
+            Always = Captains.SetRefreshTime,
+            OnSuccess = _ => ShowFree(),
         }.CheckRefreshTime();
 
     /// <summary>What was paid in the meantime changes who can be promoted.</summary>

@@ -74,6 +74,13 @@ public sealed class UICommandUpLevelCtrl : Component
             MedealValue!.Text = captain.LevelPrice;
     }
 
+    /// <summary>For scripts: closes the panel.</summary>
+    public void Back()
+    {
+        Object.GetInParents<UICommandPostCaptainInfo>()?.CheckLevelEXP();
+        Object.SetActive(false);
+    }
+
     protected override void OnStarted() =>
         PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnRole, this);
 }

@@ -137,9 +137,6 @@ public sealed class UICommandRecruteWindown : UIWindow
     /// <summary>Switches whether the draw buttons answer.</summary>
     public void SetRecruitBtnEnable(bool enable)
     {
-        // An answer may come when the window is closed.
-        if (Object.IsDoomed)
-            return;
         foreach (var button in DrawButtons)
             button.IsInteractable = enable;
     }
@@ -174,6 +171,9 @@ public sealed class UICommandRecruteWindown : UIWindow
         SetRecruitBtnEnable(false);
         var request = new SailorRecruitRequest
         {
+            Owner = this,
+            // Who has closed the window meanwhile would still see in the port that one is free.
+            Always = _ => AskForTimes(),
             OnSuccess = reply => LoadRecruitResult(Read(reply), box_id),
             OnError = _ => SetRecruitBtnEnable(true),
             OnFail = () => SetRecruitBtnEnable(true),
@@ -191,10 +191,6 @@ public sealed class UICommandRecruteWindown : UIWindow
     /// <summary>Shows who has come.</summary>
     public void LoadRecruitResult(List<GoodsItemBase> people, int box)
     {
-        // Who has closed the window meanwhile would still see in the port that one is free.
-        AskForTimes();
-        if (Object.IsDoomed)
-            return;
         SetRecruitBtnEnable(true);
         uICommandRecruitResult = AssetLoader
             .Instance.LoadSceneObject(AssetFamilyName.UICOMMAND, "UICommandPostRecruitResult")
@@ -327,12 +323,9 @@ public sealed class UICommandRecruteWindown : UIWindow
     private void AskForTimes() =>
         new SailorRecruitRequest
         {
-            OnSuccess = reply =>
-            {
-                Captains.SetRefreshTime(reply);
-                if (!Object.IsDoomed)
-                    OnRole();
-            },
+            Owner = this,
+            Always = Captains.SetRefreshTime,
+            OnSuccess = _ => OnRole(),
         }.CheckRefreshTime();
 
     private static void SetCost(Button button, string icon, string cost)

@@ -72,6 +72,7 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
         SetRecruitBtnEnable(false);
         new SailorRecruitRequest
         {
+            Owner = this,
             OnSuccess = OnRecruited,
             OnError = _ => SetRecruitBtnEnable(true),
             OnFail = () => SetRecruitBtnEnable(true),
@@ -88,8 +89,6 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
 
     public void SetRecruitBtnEnable(bool enable)
     {
-        if (Object.IsDoomed)
-            return;
         foreach (var button in new[] { btnSingle, btnThree, btnInLottery })
             button!.IsInteractable = enable;
     }
@@ -134,18 +133,17 @@ public sealed class UICommPostRecruitWindow : UIAnimationWindow
 
     private void OnRecruited(RequestData reply)
     {
-        if (!Object.IsDoomed)
-            Show(
-                NowDrawCardType,
-                JsonUtil
-                    .GetValues(reply.JsonObject, "recruit_list")
-                    .Select(person =>
-                        (
-                            JsonUtil.GetInt32(person, "job_type", 0),
-                            JsonUtil.GetInt32(person, "sailor_type", 0)
-                        )
+        Show(
+            NowDrawCardType,
+            JsonUtil
+                .GetValues(reply.JsonObject, "recruit_list")
+                .Select(person =>
+                    (
+                        JsonUtil.GetInt32(person, "job_type", 0),
+                        JsonUtil.GetInt32(person, "sailor_type", 0)
                     )
-            );
+                )
+        );
     }
 
     private static void InitCradData(RecruitQualityEffect card, int jobType, int typeId)

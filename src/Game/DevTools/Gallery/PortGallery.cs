@@ -17,27 +17,27 @@ internal sealed class PortGallery : GameGallery
         var home = loader.GetIslandList()[0];
         var post = loader.GetBuildByType(BUILD_TYPE.COMMAND_POST)[0];
         var mine = loader.GetBuildByType(BUILD_TYPE.GOLD_MINE)[0];
-        var (seen, distance, tilt) = (home.Position + new Vector2(500, -300), 3600f, 30f);
+        var (seen, distance, tilt) = (home.Position() + new Vector2(500, -300), 3600f, 30f);
         switch (Choice)
         {
             case "free" or "forbidden":
                 loader.ShowBuildVisibleGrid(mine);
                 mine.FloatInTheAir();
                 if (Choice == "forbidden")
-                    mine.DragPosition(post.Position + new Vector2(90, 45));
+                    mine.DragPosition(post.Position() + new Vector2(90, 45));
                 mine.ValidationPath(loader.CheckPath());
-                (seen, distance) = (mine.Position, 900);
+                (seen, distance) = (mine.Position(), 900);
                 break;
             case "radar":
                 var radar = loader.GetBuildByType(BUILD_TYPE.RADAR)[0];
                 loader.ShowBuildVisibleGrid(radar);
                 radar.FloatInTheAir();
                 radar.ValidationPath(loader.CheckPath());
-                (seen, distance) = (radar.Position, 2000);
+                (seen, distance) = (radar.Position(), 2000);
                 break;
             case "site":
                 mine.UpEndTime = TimeSync.Instance.GetServerTime() + 300;
-                (seen, distance, tilt) = (mine.Position, 700, 20);
+                (seen, distance, tilt) = (mine.Position(), 700, 20);
                 break;
             case "islands":
                 loader.ShowIslandGrid();

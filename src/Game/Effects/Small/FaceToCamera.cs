@@ -12,7 +12,7 @@ public sealed class FaceToCamera : Component
 
     public void SetTarget(SceneObject target) => targetTransform = target;
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (m_Camera.OrNull() is not { } camera)
         {

@@ -19,28 +19,29 @@ internal static class ResourceCells
         ("material", "MainUnionCoin", Language.MODIFYSHIP_MATERIAL),
     ];
 
+    /// <summary>Those of which there is any: each one's sign, name and amount.</summary>
+    public static IEnumerable<(string Sprite, int Name, int Amount)> Of(JsonData? amounts) =>
+        resources
+            .Select(each => (each.Sprite, each.Name, JsonUtil.GetInt32(amounts, each.Key, 0)))
+            .Where(each => each.Item3 > 0);
+
     /// <summary>Fills a list with copies of a cell; answers the same in words.</summary>
-    public static string Make(
-        SceneObject cell,
-        SceneObject list,
-        JsonData? amounts,
-        bool isGrouped = false
-    )
+    public static string Make(SceneObject cell, SceneObject list, JsonData? amounts)
     {
         var words = "";
-        foreach (var (key, sprite, name) in resources)
+        foreach (var (sprite, name, amount) in Of(amounts))
         {
-            var amount = JsonUtil.GetInt32(amounts, key, 0);
-            if (amount <= 0)
-                continue;
-            var made = cell.Clone(list);
-            made.SetActive(true);
-            made.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, sprite);
-            made.Find("Value")!
-                .Get<Label>()!
-                .SetValue(isGrouped ? amount.ToCurrencyFormat() : $"{amount}");
+            Add(cell, list, sprite, $"{amount}");
             words += $"{Localization.Instance.GetString(name)} {amount} ";
         }
         return words;
+    }
+
+    public static void Add(SceneObject cell, SceneObject list, string sprite, string amount)
+    {
+        var made = cell.Clone(list);
+        made.SetActive(true);
+        made.Find("Icon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, sprite);
+        made.Find("Value")!.Get<Label>()!.SetValue(amount);
     }
 }

@@ -53,9 +53,11 @@ public static class ShipCare
         {
             if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
                 return;
-            new ShipRepairRequest { OnSuccess = _ => UIManager.Instance.PopWindow(window) }.Repair(
-                id
-            );
+            new ShipRepairRequest
+            {
+                Owner = window,
+                OnSuccess = _ => UIManager.Instance.PopWindow(window),
+            }.Repair(id);
             begun?.Invoke();
         };
     }
@@ -149,11 +151,8 @@ public static class ShipCare
         {
             var request = new ShipSellRequest
             {
-                OnSuccess = _ =>
-                {
-                    window.TellGains();
-                    sold?.Invoke();
-                },
+                Always = _ => window.TellGains(),
+                OnSuccess = _ => sold?.Invoke(),
             };
             request.Sell(shipId);
             asked?.Invoke();

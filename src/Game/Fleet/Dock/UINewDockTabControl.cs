@@ -201,7 +201,7 @@ public sealed class UINewDockTabControl : UIWarehouseTableControlBase
     }
 
     /// <summary>The menu goes with its tile, and hides when the list shows another ship there.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         var isShown =
             targetShipItemData != null

@@ -28,6 +28,18 @@ public sealed partial class UIShipDisposition
             .Children.Select(place => place.Get<UIShipDispositionButton>()!)
             .Zip(FittingKind.All);
 
+    /// <summary>What the same buttons open.</summary>
+    private Action[] Pages =>
+        [
+            OnCaption,
+            () => OnPlace(FittingKind.Sailors),
+            OnMainGun,
+            OnSecondaryGun,
+            OnTorpedo,
+            OnPlane,
+            OnShipEquip,
+        ];
+
     public void ClickBuff(int buffId)
     {
         if (buffId < 1 || buffId > traits.Length || Shown?.ShipConfig is not { } row)
@@ -73,6 +85,7 @@ public sealed partial class UIShipDisposition
             place.SetInfo(
                 kind.CountFitted(room.Ship),
                 kind.Places(room),
+                0,
                 [
                     .. kind.Fitted(room.Ship)
                         .Select(id => id == 0 ? 0 : kind.Describe(id)?.Quality ?? 0),
@@ -86,6 +99,19 @@ public sealed partial class UIShipDisposition
             else
                 item.SetIsShow(false);
     }
+
+    /// <summary>To the captain.</summary>
+    public void OnCaption() => OnPlace(FittingKind.Captain);
+
+    public void OnMainGun() => OnPlace(FittingKind.MainGuns);
+
+    public void OnSecondaryGun() => OnPlace(FittingKind.SecondaryGuns);
+
+    public void OnTorpedo() => OnPlace(FittingKind.Torpedoes);
+
+    public void OnPlane() => OnPlace(FittingKind.Planes);
+
+    public void OnShipEquip() => OnPlace(FittingKind.Equipment);
 
     private void OnPlace(FittingKind kind)
     {

@@ -179,23 +179,21 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         DockShip = Object.World.FindFirst<UIDockShip>();
         DockShip?.ShipDisposition = this;
         BackBtn.onClickAddListener(Close);
-        LeftBtn.onClickAddListener(() => Browse(-1));
-        RightBtn.onClickAddListener(() => Browse(1));
+        LeftBtn.onClickAddListener(OnLeft);
+        RightBtn.onClickAddListener(OnRight);
         FormationBtn.onClickAddListener(OnFormation);
         SkinBtn.onClickAddListener(OnSkin);
         LockBtn.onClickAddListener(OnLockClick);
-        SellBtn.onClickAddListener(() => ShipCare.Sell(ShipID));
-        ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
-        OneKeyArmedBtn.onClickAddListener(() =>
-            new OneKeyShip { OnRequestSuccessAction = ShowEffect }.SendRequest(ShipID)
-        );
-        OneKeyUninstallBtn.onClickAddListener(() => new OneKeyShip().SendUninstallRequest(ShipID));
-        RepairBtn.onClickAddListener(() => ShipCare.Repair(ShipID));
-        FastRepairBtn.onClickAddListener(() => ShipCare.Finish(ShipID));
+        SellBtn.onClickAddListener(OnBtnSellClick);
+        ChangeBtn.onClickAddListener(OnChangeName);
+        OneKeyArmedBtn.onClickAddListener(OnOneKeyArmed);
+        OneKeyUninstallBtn.onClickAddListener(OnOneKeyUninstall);
+        RepairBtn.onClickAddListener(OnStartRepairClick);
+        FastRepairBtn.onClickAddListener(OnFastRepairClick);
         ShipListBtn.onClickAddListener(OnShipList);
         ModifyBtn.onClickAddListener(OnModify);
-        foreach (var (place, kind) in Places)
-            place.OnClickAction = () => OnPlace(kind);
+        foreach (var ((place, _), open) in Places.Zip(Pages))
+            place.OnClickAction = open;
         foreach (var item in ShipBuffList)
             item.ClickAction = ClickBuff;
         DataList = Ships.ListShipId();
@@ -239,6 +237,10 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
         }
     }
 
+    public void OnLeft() => Browse(-1);
+
+    public void OnRight() => Browse(1);
+
     private void Browse(int by)
     {
         if (!CanChangeShip || DataList.Count == 0)
@@ -248,6 +250,29 @@ public sealed partial class UIShipDisposition : UIAnimationWindow
 
     /// <summary>Shows another one of the player's ships.</summary>
     public void ChangeShip(int id) => ShowShip(Ships.GetDockShipItemData(id));
+
+    public void OnChangeName()
+    {
+        if (!Dock.isEnemy && ShipID != 0)
+            ShipCare.Rename(ShipID);
+    }
+
+    public void OnBtnSellClick()
+    {
+        if (ShipID != 0)
+            ShipCare.Sell(ShipID);
+    }
+
+    public void OnStartRepairClick() => ShipCare.Repair(ShipID);
+
+    /// <summary>Ends the repair at once.</summary>
+    public void OnFastRepairClick() => ShipCare.Finish(ShipID);
+
+    /// <summary>Fills all her places.</summary>
+    public void OnOneKeyArmed() =>
+        new OneKeyShip { OnRequestSuccessAction = this.WhileHere(ShowEffect) }.SendRequest(ShipID);
+
+    public void OnOneKeyUninstall() => new OneKeyShip().SendUninstallRequest(ShipID);
 
     private void OnLockClick()
     {

@@ -35,8 +35,15 @@ public sealed class UIShipDispositionButton : Component
         quality >= 0 && quality < colors.Length ? colors[quality] : Color.White;
 
     /// <param name="total">0 closes the button.</param>
+    /// <param name="have">Changes nothing.</param>
     /// <param name="isEnemy">Nothing is to be done on another player's ship.</param>
-    public void SetInfo(int current, int total, IReadOnlyList<int> qualities, bool isEnemy)
+    public void SetInfo(
+        int current,
+        int total,
+        int have,
+        IReadOnlyList<int> qualities,
+        bool isEnemy
+    )
     {
         Num!.Text = total == 0 ? "" : $"{current}/{total}";
         TipObject!.SetActive(current == 0 && total > 0 && !isEnemy);

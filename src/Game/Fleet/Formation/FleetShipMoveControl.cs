@@ -30,6 +30,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     private SceneObject? currentshipTransform;
     private int current_shipIndex;
     private Routine? loading;
+    private FingerDown? finger;
 
     /// <summary>The next tap gives <see cref="CurrentMoveShipId"/> a place.</summary>
     [Derived]
@@ -38,7 +39,26 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     [Derived]
     public int CurrentMoveShipId { get; set; }
 
+    /// <summary>Her kind and the place that she leaves, as whoever has her moved says; for scripts.</summary>
+    [Derived]
+    public int CurrentMoveShipType { get; set; }
+
+    [Derived]
+    public int currentMoveShipPosition { get; set; }
+
+    /// <summary>The island that the fleet defends; scripts say which.</summary>
+    [Derived]
+    public int islandId { get; set; }
+
     public IReadOnlyList<UISHipFleetMoveItem> Items => FleetItems;
+
+    /// <inheritdoc cref="ShipPlace.LoadShipTransform"/>
+    public static SceneObject? LoadShipTransform(int shipId) => ShipPlace.LoadShipTransform(shipId);
+
+    /// <summary>Has the fleet answer taps.</summary>
+    public void EnableFinger() => finger!.Enabled = true;
+
+    public void DisableFinger() => finger!.Enabled = false;
 
     /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; others come one in a frame.</summary>
     public override void RefreshShipFleet()
@@ -58,7 +78,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     {
         currentshipTransform?.Destroy();
         current_shipIndex = shipId;
-        currentshipTransform = ShipPlace.LoadShipTransform(shipId);
+        currentshipTransform = LoadShipTransform(shipId);
         OnDragingEvent(pointer);
     }
 
@@ -141,7 +161,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
                     return place;
                 }),
         ];
-        var finger = Object.Add<FingerDown>();
+        finger = Object.Add<FingerDown>();
         finger.Recognised.Add(touch => OnFingerDown(touch.Selected));
     }
 

@@ -34,6 +34,8 @@ public abstract class ShipPlace : Component
     /// <summary>The ship; 0 when the place is empty.</summary>
     public int GetID() => Ship?.ShipId ?? 0;
 
+    public SceneObject? GetShipTransform() => Model;
+
     public static string LoadShipTypeQuality(int quality) =>
         quality is >= 1 and <= 4 ? $"FormationGrid_0{quality + 1}" : "";
 
@@ -65,7 +67,7 @@ public abstract class ShipPlace : Component
         else
         {
             ClearTransform();
-            var model = LoadShipTransform(ship.ShipId);
+            var model = FleetShipMoveControl.LoadShipTransform(ship.ShipId);
             model?.Position = Object.Position + toShip;
             Show(ship, model);
         }
@@ -131,7 +133,7 @@ public abstract class ShipPlace : Component
     protected virtual void Describe(UIShipFleetUIInfo plate, ShipItemData ship) =>
         plate.SetShip(ship);
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (shipTransform != null && !insUIInfoTrans.IsGone())
             UIFollow.Place(insUIInfoTrans!.Object, shipTransform.Position + toPlate);

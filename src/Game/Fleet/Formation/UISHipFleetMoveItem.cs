@@ -9,4 +9,7 @@ public sealed class UISHipFleetMoveItem : ShipPlace
     public int GetPosition() => position;
 
     public void SetPosition(int value) => position = value;
+
+    /// <summary>Her class; 0 when the place is empty.</summary>
+    public int GetShipType() => Ship?.Type ?? 0;
 }

@@ -68,20 +68,16 @@ public class UIShipFleetButtonItem : Component, INeedsRect
     /// <summary>Has the player tap a new place for her.</summary>
     public void OnclickMoveBtn()
     {
-        Object.World.FindFirst<FleetShipMoveControl>()?.BeginMove(ShipId);
+        if (Object.World.FindFirst<FleetShipMoveControl>() is { } fleet)
+        {
+            (fleet.CurrentMoveShipType, fleet.currentMoveShipPosition) = (ShipType, Position);
+            fleet.BeginMove(ShipId);
+        }
         OnBtnBackClick();
     }
 
     /// <summary>Takes her out of the fleet.</summary>
-    public void OnClickLeaveBtn() =>
-        FleetPlan.Remove(
-            ShipId,
-            done: () =>
-            {
-                if (!Object.IsDoomed)
-                    OnBtnBackClick();
-            }
-        );
+    public void OnClickLeaveBtn() => FleetPlan.Remove(ShipId, done: this.WhileHere(OnBtnBackClick));
 
     public void OnclickRepairBtn() => ShipCare.Repair(ShipId);
 

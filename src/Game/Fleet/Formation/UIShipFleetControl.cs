@@ -38,6 +38,16 @@ public class UIShipFleetItem : FleetSlot
     private const float Swollen = 1.1f;
     private const float Seconds = 0.5f;
 
+    /// <summary>0 for nobody.</summary>
+    public int GetID() => cellData?.ShipId ?? 0;
+
+    public int GetShipType() => cellData?.Type ?? 0;
+
+    public int GetCaptainType() =>
+        DataPool.Instance.captainDataMgr.GetCaptainType(cellData?.Captain ?? 0);
+
+    public Sprite? GetSprite() => Part<Image>("ShipIcon")?.Sprite;
+
     public override void RemoveEffect(bool isBurst)
     {
         base.RemoveEffect(isBurst);

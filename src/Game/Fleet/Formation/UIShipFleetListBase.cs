@@ -11,6 +11,9 @@ public sealed class UIShipFleetListBase : ShipStripList
     /// <summary>0 keeps ships from the fleet that are in use or being repaired.</summary>
     public int shipListType;
 
+    /// <summary>Whether a ship is in the fleet that is being put together.</summary>
+    public static bool IsShipUsing(int shipId) => FleetPlan.IsShipUsing(shipId);
+
     protected override bool IsListed(ShipItemData ship) =>
         UIShipFleetManager.Instance.NowShipFleetType != ShipFleetType.ShipLevelUp
         || ship.ShipConfig?.Quality != HighestQuality;

@@ -19,7 +19,7 @@ public sealed class UIShipFleetListCell : ShipStripCell
     {
         get
         {
-            if (cellData == null || FleetPlan.IsShipUsing(ShipId))
+            if (cellData == null || UIShipFleetListBase.IsShipUsing(ShipId))
                 return cellData != null;
             return UIShipFleetManager.Instance.NowShipFleetType switch
             {
@@ -75,13 +75,14 @@ public sealed class UIShipFleetListCell : ShipStripCell
             HideInfoPanel();
     }
 
-    public void OnClickLeaveButton() => FleetPlan.Remove(ShipId, done: HideInfoPanel);
+    public void OnClickLeaveButton() =>
+        FleetPlan.Remove(ShipId, done: this.WhileHere(HideInfoPanel));
 
     /// <summary>Also whether she may join or leave.</summary>
     public override void CheckPanelInfo()
     {
         base.CheckPanelInfo();
-        var isInFleet = FleetPlan.IsShipUsing(ShipId);
+        var isInFleet = UIShipFleetListBase.IsShipUsing(ShipId);
         btnGoBattle!.Object.SetActive(!isInFleet);
         btnLeave!.Object.SetActive(isInFleet);
     }

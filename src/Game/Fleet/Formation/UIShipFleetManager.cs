@@ -102,38 +102,35 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
         Window?.SetFleetShipList(Defend_Ship_List);
     }
 
-    public void CarboneAttack() =>
-        Window?.OnSelectFleetClick = fleet =>
-        {
-            var window = Window;
-            CampaignAttack.Begin(
-                CurrentCarboneAttackId,
-                fleet,
-                () => window?.SetButtonEnable(true),
-                () =>
-                {
-                    window?.SetButtonEnable(true);
-                    ClearCarboneData();
-                }
-            );
-        };
+    public void CarboneAttack()
+    {
+        if (Window is { } window)
+            window.OnSelectFleetClick = fleet =>
+                CampaignAttack.Begin(
+                    CurrentCarboneAttackId,
+                    fleet,
+                    window.AllowAgain,
+                    () =>
+                    {
+                        window.AllowAgain();
+                        ClearCarboneData();
+                    }
+                );
+    }
 
-    public void ResIslandAttack() =>
-        Window?.OnSelectFleetClick = fleet =>
-        {
-            var window = Window;
-            var request = new ResIslandRequest
-            {
-                OnSuccess = reply =>
+    public void ResIslandAttack()
+    {
+        if (Window is { } window)
+            window.OnSelectFleetClick = fleet =>
+                new ResIslandRequest
                 {
-                    window?.SetButtonEnable(true);
-                    FightRoad.Enter(reply.JsonObject, FightType.ResIsland);
-                },
-                OnFail = () => window?.SetButtonEnable(true),
-            };
-            request.OnError = _ => window?.SetButtonEnable(true);
-            request.Attack(CurrentCarboneAttackId, fleet);
-        };
+                    Owner = window,
+                    Always = reply => FightRoad.Enter(reply.JsonObject, FightType.ResIsland),
+                    OnSuccess = _ => window.SetButtonEnable(true),
+                    OnError = _ => window.SetButtonEnable(true),
+                    OnFail = () => window.SetButtonEnable(true),
+                }.Attack(CurrentCarboneAttackId, fleet);
+    }
 
     /// <summary>A raid goes without the number of a fleet; the port is chosen already.</summary>
     public void PvPAttack()

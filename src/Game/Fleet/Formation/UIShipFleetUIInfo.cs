@@ -21,6 +21,14 @@ public sealed class UIShipFleetUIInfo : Component, INeedsRect
     public Label? FastTime;
     public Image? FastTimeIcon;
 
+    public ShipTypeControl? GetShipTypeControl() => ShipLevelInfo;
+
+    public Image? GetImageUse() => Imguse;
+
+    public Image? GetCaptainImage() => captainImage;
+
+    public Image? GetSlider() => slider;
+
     /// <summary>Shows one of the player's ships in full.</summary>
     public void SetShip(ShipItemData data)
     {

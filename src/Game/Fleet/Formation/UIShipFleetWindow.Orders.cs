@@ -1,3 +1,4 @@
+using Saltmere.Engine;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Fleet;
@@ -18,13 +19,16 @@ public sealed partial class UIShipFleetWindow
 
     public void OnDirectRepair() => DirectRepair();
 
-    public void DirectRepair() => FleetOrders.FinishRepairs(SetRepairButtonState);
+    public void DirectRepair() => FleetOrders.FinishRepairs(this.WhileHere(SetRepairButtonState));
 
     /// <summary>Takes the ship that is being moved out of the fleet.</summary>
     public void OnUninstallBtnClick()
     {
         if (Formation is FleetShipMoveControl formation)
-            FleetPlan.Remove(formation.CurrentMoveShipId, done: formation.EndMove);
+            FleetPlan.Remove(
+                formation.CurrentMoveShipId,
+                done: formation.WhileHere(formation.EndMove)
+            );
     }
 
     public void OnBtnAttackClick() =>

@@ -80,6 +80,9 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     private bool IsDefence => NowShipFleetType == ShipFleetType.ResIslandDefend;
 
+    /// <summary>The fleet on the water; null where it is shown as pictures.</summary>
+    public FleetShipMoveControl? shipFleetMoveControl => Formation as FleetShipMoveControl;
+
     /// <summary>The fleet itself, on the water or as pictures.</summary>
     private UIShipMoveControlBase? Formation => Object.World.FindFirst<UIShipMoveControlBase>();
 
@@ -97,7 +100,7 @@ public sealed partial class UIShipFleetWindow : UIWindow
     {
         if (bottomControl?.Fold() == true)
             return true;
-        if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
+        if (shipFleetMoveControl is { IsMoveShip: true } move)
             move.EndMove();
         else if (Object.World.FindFirst<UIShipFleetButtonItem>() is { } buttons)
             buttons.OnBtnBackClick();
@@ -113,12 +116,15 @@ public sealed partial class UIShipFleetWindow : UIWindow
 
     public void SetButtonEnable(bool isEnabled) => btnAttack?.IsInteractable = isEnabled;
 
+    /// <summary>For those who lead to the fight, and may come back without it when the window is gone.</summary>
+    internal Action AllowAgain => this.WhileHere(() => SetButtonEnable(true));
+
     public void OnTeamClick(int tagId)
     {
         bottomControl?.Fold();
         // They belong to a ship of the other fleet.
         Object.World.FindFirst<UIShipFleetButtonItem>()?.OnBtnBackClick();
-        if (Formation is FleetShipMoveControl { IsMoveShip: true } move)
+        if (shipFleetMoveControl is { IsMoveShip: true } move)
             move.EndMove();
         nowFleetIndex = Screen.NowFleetIndex = tagId - 1;
         OnFleet();

@@ -16,7 +16,7 @@ public abstract class ArmsPicker : MaterialPicker
         cells.InitCell(
             0,
             [.. InRow(row).Select(id => BagAllItemData.Of(bag.FindOwn(id, Kind)!, Kind))],
-            cell => Toggle(cell.data!.Id)
+            cell => OnItemClick(row, Array.IndexOf(cells.All_CellData_List, cell))
         );
         foreach (var cell in cells.All_CellData_List)
             cell.SetInUse(cell.data != null && current_list.Contains(cell.data.Id));

@@ -90,7 +90,16 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
     protected IEnumerable<int> InRow(int row) =>
         spares.Skip(row * 3).Take(3).Select(spare => spare.Id);
 
-    protected void Toggle(int id)
+    /// <summary>Chooses a thing, or gives it up.</summary>
+    /// <param name="index">Its place in the row, from 0.</param>
+    public override void OnItemClick(int column, int index)
+    {
+        base.OnItemClick(column, index);
+        if (InRow(column).Skip(index).Take(1).ToArray() is [var id])
+            Toggle(id);
+    }
+
+    private void Toggle(int id)
     {
         if (spares.Find(spare => spare.Id == id) is { IsLocked: true })
             UITipUtil.Show(Localization.Instance.GetString(Language.Bag_Has_Lock), true);
@@ -146,6 +155,7 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
     private void SendRequest(int[] ids, long gain) =>
         new BagRequest
         {
+            Owner = this,
             OnSuccess = _ =>
             {
                 addValue!.Text = string.Create(CultureInfo.InvariantCulture, $"+{gain}");

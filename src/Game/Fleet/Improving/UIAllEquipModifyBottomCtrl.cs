@@ -54,6 +54,9 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
     /// <summary>Whether nothing can be added any more. Of the plainer forms of a class the server says so.</summary>
     private bool IsAtTop => type!.Quality == ShipQuality.Orange && main!.Level >= type.Top;
 
+    /// <summary>What is made better; null for nothing.</summary>
+    internal Spare? Main => main;
+
     /// <param name="kind">See <see cref="BagType.Type"/>.</param>
     public void SetEquipType(int kind, int id)
     {
@@ -95,6 +98,10 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
             chosen.Remove(id);
         ShowProgress();
     }
+
+    /// <summary>The same for scripts, which also know the thing's type and its column.</summary>
+    public void SelectCell(int GoodId, int GoodTypeID, int index, bool select) =>
+        SelectCell(GoodId, select);
 
     public void OnModifyClick()
     {

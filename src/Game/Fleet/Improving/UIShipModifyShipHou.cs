@@ -24,7 +24,7 @@ public sealed class UIShipModifyShipHou : MaterialPicker
                 continue;
             cell.Init(ids[i]);
             cell.SetSelect(current_list.Contains(ids[i]));
-            cell.OnBtnClick = Toggle;
+            cell.OnBtnClick = _ => OnItemClick(row, i);
         }
         return cells;
     }

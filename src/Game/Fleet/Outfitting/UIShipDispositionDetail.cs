@@ -124,11 +124,16 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
 
     public void ShowEffect() => Object.World.FindFirst<UIDockShip>()?.ShowEffect();
 
+    public void Close() => UIManager.Instance.PopWindow(this);
+
+    /// <summary>Gives the ship another name.</summary>
+    public void ChangName() => ShipCare.Rename(ShipID);
+
     public void OneKey()
     {
         if (IsView || OneKeyProcessBase is not { } order)
             return;
-        order.OnRequestSuccessAction = ShowEffect;
+        order.OnRequestSuccessAction = this.WhileHere(ShowEffect);
         order.SendRequest(ShipID);
     }
 
@@ -137,8 +142,8 @@ public sealed class UIShipDispositionDetail : UIAnimationWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        BackBtn.onClickAddListener(() => UIManager.Instance.PopWindow(this));
-        ChangeBtn.onClickAddListener(() => ShipCare.Rename(ShipID));
+        BackBtn.onClickAddListener(Close);
+        ChangeBtn.onClickAddListener(ChangName);
         OneKeyBtn.onClickAddListener(OneKey);
         OneKeyUninstallBtn.onClickAddListener(OnOneKeyUninstall);
     }

@@ -61,6 +61,22 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
         strips.Current!.ReloadData();
     }
 
+    public void ReloadData() => RefreshData();
+
+    /// <summary>For scripts: has the cells come once more.</summary>
+    public void PlayEnterAnimation()
+    {
+        strips.Current!.IsPlayEnterAnimation = true;
+        strips.Current.ReloadData();
+    }
+
+    /// <summary>For scripts: has them go.</summary>
+    public void PlayExitAnimation()
+    {
+        strips.Current!.IsPlayExitAnimation = true;
+        strips.Current.ReloadData();
+    }
+
     /// <summary>Says what the tabs are, of which the first one opens by itself when they come.</summary>
     internal void InitTabs()
     {
@@ -102,7 +118,11 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
     }
 
     public void OnCellClick(int id) =>
-        Kind.Tell(id, Localization.Instance.GetString(Language.SHARE_BTN_USER), () => Fit(id));
+        Kind.Tell(
+            id,
+            Localization.Instance.GetString(Language.SHARE_BTN_USER),
+            () => SendRequest(id)
+        );
 
     public override void HorizontalTabelViewEnter(HorizontalTabelView tableView) =>
         UIShipDispositionTableViewAnimation.TableViewEnter(tableView, Object, "", Clips.Enter);
@@ -135,7 +155,8 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
             OnSelectType(0);
     }
 
-    private void Fit(int id)
+    /// <summary>Fits a thing or a person to the ship.</summary>
+    public void SendRequest(int id)
     {
         Kind.Process?.OnEquipSuccess = OnEquipSuccess;
         Kind.Fit(ShipID, id, tab);

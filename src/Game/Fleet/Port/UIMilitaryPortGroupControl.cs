@@ -22,10 +22,30 @@ public sealed class UIMilitaryPortGroupControl : Component
     [Derived]
     public Action<int, bool>? OnShipDownEvent { get; set; }
 
+    /// <summary>The port that <see cref="InitUpdate()"/> shows.</summary>
+    [Derived]
+    public int BuildId { get; set; }
+
     public void InitUpdate(int buildId)
     {
-        if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } port)
+        if (ShowShips(buildId) is not var (load, limit))
             return;
+        costValue!.Text = string.Create(Spelling.Player, $"{load:n0}/{limit:n0}");
+        costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
+    }
+
+    /// <summary>For scripts: the load in few letters, without the bar.</summary>
+    public void InitUpdate()
+    {
+        if (ShowShips(BuildId) is var (load, limit))
+            costValue!.Text = $"{ShortNumber.Short(load)} / {ShortNumber.Short(limit)}";
+    }
+
+    /// <summary>Answers what they weigh, and may weigh; null for a port that isn't there.</summary>
+    private (int Load, int Limit)? ShowShips(int buildId)
+    {
+        if (DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is not { } port)
+            return null;
         foreach (var (place, berth) in listGroup.Index())
         {
             berth.InitNull();
@@ -33,8 +53,7 @@ public sealed class UIMilitaryPortGroupControl : Component
         }
         var (load, limit, power) = BerthSums.Of(port);
         maxPowerValue!.SetValue(power);
-        costValue!.Text = string.Create(Spelling.Player, $"{load:n0}/{limit:n0}");
-        costValueSlider!.Amount = limit == 0 ? 0 : (float)load / limit;
+        return (load, limit);
     }
 
     public void ShowPowerEffect() =>

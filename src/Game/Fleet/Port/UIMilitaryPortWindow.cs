@@ -46,6 +46,10 @@ public sealed class UIMilitaryPortWindow : UIWindow
     [Derived]
     public int BuildId { get; set; }
 
+    /// <summary>The kind of building that it is, which the opener says as well; for scripts.</summary>
+    [Derived]
+    public int BuildType { get; set; }
+
     public int CurrentTag { get; private set; }
 
     private BuildItemData? buildData => DataPool.Instance.buildDataMgr.GetBuildItemById(BuildId);
@@ -123,14 +127,12 @@ public sealed class UIMilitaryPortWindow : UIWindow
             UITipUtil.ShowEx(Language.UNABLE_TOFIGHT_SHIP_ITEM);
             return;
         }
-        var request = new BuildingSetShipRequest();
+        var request = new BuildingSetShipRequest { Owner = this };
         if (IsNeedEffect)
         {
             var place = port.ListShip.Count(id => id != 0);
             request.OnSuccess = _ =>
             {
-                if (Object.IsDoomed)
-                    return;
                 groupControl!.ShowPowerEffect();
                 groupControl.ShowEquipEffect(place);
             };

@@ -51,7 +51,9 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
     public void SetID(int buildId)
     {
         BuildID = buildId;
-        new GuildRequest { OnSuccess = ReadOptions }.GetUpgradeAccelerateList(buildId);
+        new GuildRequest { Owner = this, OnSuccess = ReadOptions }.GetUpgradeAccelerateList(
+            buildId
+        );
         ShowBuildTime();
     }
 
@@ -60,7 +62,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         SkillId = techId;
         isSkillAccelerate = true;
         if (ShowSkillTime())
-            new GuildTechRequest { OnSuccess = ReadOptions }.GetResearchRes(techId);
+            new GuildTechRequest { Owner = this, OnSuccess = ReadOptions }.GetResearchRes(techId);
     }
 
     public void UpdateSlider() =>
@@ -88,14 +90,14 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
             return;
         var chosen = DataList[SelectIndex];
         if (isSkillAccelerate)
-            new GuildTechRequest { OnSuccess = ReadTimes }.AccelerateTech(
+            new GuildTechRequest { Owner = this, OnSuccess = ReadTimes }.AccelerateTech(
                 Technology!.TechType,
                 SkillId,
                 chosen.ResType,
                 chosen.Times
             );
         else
-            new GuildRequest { OnSuccess = ReadTimes }.UpgradeAccelerater(
+            new GuildRequest { Owner = this, OnSuccess = ReadTimes }.UpgradeAccelerater(
                 BuildID,
                 chosen.ResType,
                 chosen.Times
@@ -149,11 +151,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
             .Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildBuildAccelerate")
             ?.Get<UIGuildAccelerateWindow>();
 
-    private void ReadOptions(RequestData reply)
-    {
-        if (!Object.IsDoomed)
-            ShowOptions(reply.JsonObject?["times_list"]);
-    }
+    private void ReadOptions(RequestData reply) => ShowOptions(reply.JsonObject?["times_list"]);
 
     public void ShowOptions(JsonData? options)
     {
@@ -173,8 +171,7 @@ public sealed class UIGuildAccelerateWindow : ClosableWindow, IHorizontalTabelVi
         var resource = JsonUtil.GetInt32(reply.JsonObject, "res_type", 0);
         foreach (var option in DataList.Where(option => option.ResType == resource))
             option.UpdateTimes(JsonUtil.GetInt32(reply.JsonObject, "times", 0));
-        if (!Object.IsDoomed)
-            ShowPrice();
+        ShowPrice();
     }
 
     private void ShowPrice()

@@ -44,6 +44,7 @@ public sealed class UIGuildUnlockWindow : ClosableWindow
             if (IsCanUnlock)
                 new GuildRequest
                 {
+                    Owner = this,
                     OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
                 }.BuildingUpgrade(BuildID);
         });

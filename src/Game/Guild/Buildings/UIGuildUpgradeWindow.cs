@@ -58,6 +58,7 @@ public sealed class UIGuildUpgradeWindow : ClosableWindow
         UpgradeBtn.onClickAddListener(() =>
             new GuildRequest
             {
+                Owner = this,
                 OnSuccess = _ => UIManager.Instance.PopWindowIfTop(Object),
             }.BuildingUpgrade(BuildID)
         );

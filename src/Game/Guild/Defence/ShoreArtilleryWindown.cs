@@ -50,10 +50,9 @@ public sealed class ShoreArtilleryWindown : ClosableWindow
         if (Island.MapLoader.IsOnline)
             new GuildFleetRequest
             {
+                Owner = this,
                 OnSuccess = reply =>
                 {
-                    if (Object.IsDoomed)
-                        return;
                     uIUnionShoreArtillyBottomListCtrl!.Read(
                         JsonUtil.GetJsonObject(reply.JsonObject, "attack_type_list")
                     );
@@ -190,6 +189,7 @@ public sealed class UIUnionShoreArtillyBottomListCtrl : Component, IHorizontalTa
         // Not every member may choose.
         new GuildRequest
         {
+            Owner = this,
             OnError = _ =>
             {
                 if (chosen == battery)
@@ -204,8 +204,7 @@ public sealed class UIUnionShoreArtillyBottomListCtrl : Component, IHorizontalTa
     {
         currentArtillyID = gun;
         attackTypes[battery] = gun / Levels;
-        if (!Object.IsDoomed)
-            tableview!.ReloadData();
+        tableview!.ReloadData();
     }
 }
 

@@ -47,6 +47,10 @@ public sealed class UIUnionMilitaryTopCtrl : UITopPanelTempBase
 public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
 {
     private const int Teams = 5;
+
+    /// <summary>Between the ids of two teams, each of which has a row for every level.</summary>
+    private const int Levels = 1000;
+
     private const float Width = 222;
 
     public HorizontalTabelView? tableview;
@@ -68,9 +72,9 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
         int column
     )
     {
-        var text = $"{column + 1}{Level:D3}";
-        DebugHelp.LogDebugTemp(text);
-        return Fill(tableView, int.Parse(text, System.Globalization.CultureInfo.InvariantCulture));
+        var team = (column + 1) * Levels + Level;
+        DebugHelp.LogDebugHint("{0}", team);
+        return Fill(tableView, team);
     }
 
     /// <summary>Marks a team, and has the guild take it.</summary>
@@ -79,14 +83,13 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
         var before = Current;
         Mark(team);
         // Not every member may choose.
-        Choose(new GuildRequest { OnError = _ => Mark(before) }, team);
+        Choose(new GuildRequest { Owner = this, OnError = _ => Mark(before) }, team);
     }
 
     private void Mark(int team)
     {
         Current = team;
-        if (!Object.IsDoomed)
-            tableview!.ReloadData();
+        tableview!.ReloadData();
     }
 
     protected override void OnStarted()
@@ -95,11 +98,10 @@ public abstract class UnionTeamList : Component, IHorizontalTabelViewDataSource
         if (Island.MapLoader.IsOnline)
             new GuildFleetRequest
             {
+                Owner = this,
                 OnSuccess = reply =>
                 {
                     DebugHelp.LogDebug("获取公会军港数据成功");
-                    if (Object.IsDoomed)
-                        return;
                     Current = JsonUtil.GetInt32(reply.JsonObject, Chosen, 0);
                     tableview!.ReloadData();
                 },

@@ -56,9 +56,10 @@ public sealed class UIUnionLogCell : TableViewCell
         m_targetBaseName!.Text = m_leftPercent!.Text = m_resouurcesListInfo!.Text = "";
         new GuildReportRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
-                if (!Object.IsDoomed && report == this.report)
+                if (report == this.report)
                     Show(JsonUtil.GetJsonObject(reply.JsonObject, "report"));
             },
         }.Read(report);

@@ -136,12 +136,8 @@ public sealed class UIUnionLogWindow : ClosableWindow, ITableViewDataSource
         page.IsAsked = page.IsAsking = true;
         return new GuildReportRequest
         {
-            OnSuccess = reply =>
-            {
-                // Not as it closes, either.
-                if (!Object.IsDoomed)
-                    Read(page, reply.JsonObject);
-            },
+            Owner = this,
+            OnSuccess = reply => Read(page, reply.JsonObject),
             OnError = _ => page.IsAsking = false,
             OnFail = () => page.IsAsking = false,
         };

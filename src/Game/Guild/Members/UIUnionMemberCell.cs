@@ -3,6 +3,7 @@ using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -71,16 +72,14 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
         SetImageTitle(null);
         ChangeGroupToMember(false);
         button_refuse.onClickAddListener(() =>
-            new GuildRequest { OnSuccess = _ => Leave(callback) }.Refuse(cid)
+            new GuildRequest { Owner = this, OnSuccess = _ => Leave(callback) }.Refuse(cid)
         );
         button_pass.onClickAddListener(() =>
             new GuildRequest
             {
-                OnSuccess = _ =>
-                {
-                    DataPool.Instance.guildDataMgr.NeedUpdate = true;
-                    Leave(callback);
-                },
+                Owner = this,
+                Always = _ => DataPool.Instance.guildDataMgr.NeedUpdate = true,
+                OnSuccess = _ => Leave(callback),
             }.AcceptEntry(cid)
         );
     }
@@ -106,7 +105,12 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
 
     public void OnUnSeleect() => image_select!.Object.SetActive(false);
 
-    public void OnPointerClick(PointerEvent pointer) => OnSellect();
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (callback != null)
+            ButtonExtend.PlaySound(AudioType.UI_general, Object);
+        OnSellect();
+    }
 
     public void SetTextName(string text) => text_name!.Text = text;
 
@@ -159,8 +163,6 @@ public sealed class UIUnionMemberCell : Component, IPointerClick
 
     private void Leave(Action then)
     {
-        if (Object.IsDoomed)
-            return;
         Object.DestroyNow();
         then();
     }

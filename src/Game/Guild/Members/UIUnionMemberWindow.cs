@@ -87,14 +87,15 @@ public sealed class UIUnionMemberWindow : UIWindow
     public void GetMemberInfo() =>
         new GuildRequest
         {
-            OnSuccess = reply => IfHere(() => SetMemberInfo(reply.JsonObject)),
+            Owner = this,
+            OnSuccess = reply => SetMemberInfo(reply.JsonObject),
         }.GetMemberList(Role.GuildID);
 
     public void GetApplyInfo() =>
         new GuildRequest
         {
-            OnSuccess = reply =>
-                IfHere(() => ShowApplicants(JsonUtil.GetValues(reply.JsonObject, "apply_list"))),
+            Owner = this,
+            OnSuccess = reply => ShowApplicants(JsonUtil.GetValues(reply.JsonObject, "apply_list")),
         }.GetApplyList(Role.GuildID);
 
     public void ShowApplicants(IReadOnlyList<JsonData> people)
@@ -151,15 +152,13 @@ public sealed class UIUnionMemberWindow : UIWindow
         btn_all_pass.onClickAddListener(() =>
             new GuildRequest
             {
-                OnSuccess = _ =>
-                {
-                    Guild.NeedUpdate = true;
-                    IfHere(NobodyWaits);
-                },
+                Owner = this,
+                Always = _ => Guild.NeedUpdate = true,
+                OnSuccess = _ => NobodyWaits(),
             }.PassAll()
         );
         btn_all_defuse.onClickAddListener(() =>
-            new GuildRequest { OnSuccess = _ => IfHere(NobodyWaits) }.RefuseAll()
+            new GuildRequest { Owner = this, OnSuccess = _ => NobodyWaits() }.RefuseAll()
         );
         GetApplyInfo();
     }
@@ -185,12 +184,6 @@ public sealed class UIUnionMemberWindow : UIWindow
     {
         applyList!.Clear();
         SetApplyCount(0);
-    }
-
-    private void IfHere(Action act)
-    {
-        if (!Object.IsDoomed)
-            act();
     }
 
     private void Choose(UIUnionMemberCell cell, JsonData entry, int ownTitle)

@@ -34,6 +34,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
         TextField!.SetQuietly("");
         new GuildRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 CurrentPage = JsonUtil.GetBool(reply.JsonObject, "is_last_page", false)
@@ -49,14 +50,13 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
         if (TextField!.Text != "")
             new GuildRequest
             {
+                Owner = this,
                 OnSuccess = reply => ReloadData(reply.JsonObject?["union_list"]),
             }.QueryGuild(TextField.Text);
     }
 
     public void ReloadData(JsonData? list)
     {
-        if (Object.IsDoomed)
-            return;
         if (list != null)
         {
             DataList.Clear();
@@ -84,7 +84,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
     public void OnApply(int guildId) =>
         new GuildRequest
         {
-            OnSuccess = reply =>
+            Always = reply =>
             {
                 if (JsonUtil.GetBool(reply.JsonObject, "is_join", false))
                     GuildEntry.Load(Welcome);
@@ -96,6 +96,7 @@ public sealed class UIGuildSearchWindow : UIWindow, ITableViewDataSource
     public void OnInfo(int guildId) =>
         new GuildRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 var window = UIManager

@@ -55,7 +55,7 @@ public sealed class UIGuildCreateWindow : UIWindow
     public void OnCreate()
     {
         if (IsCanCreate())
-            new GuildRequest { OnSuccess = _ => GuildEntry.Load(Welcome) }.Create(
+            new GuildRequest { Always = _ => GuildEntry.Load(Welcome) }.Create(
                 EditName,
                 IconID,
                 EditCode,

@@ -86,6 +86,7 @@ public abstract class UIGuildEditWindow : UIWindow
         Check(
             new GuildRequest
             {
+                Owner = this,
                 OnSuccess = _ => Answer(str, isFree: true),
                 OnError = _ => Answer(str, isFree: false),
             },
@@ -135,7 +136,7 @@ public abstract class UIGuildEditWindow : UIWindow
     private void Answer(string checkedText, bool isFree)
     {
         // Another text may stand there by now.
-        if (Object.IsDoomed || m_inputField!.Text != checkedText)
+        if (m_inputField!.Text != checkedText)
             return;
         (IsCanEdit, isChecking) = (isFree, false);
         if (!isFree)
@@ -166,6 +167,20 @@ public abstract class UIGuildEditWindow : UIWindow
 
 public sealed class UIGuildEditNameWindow : UIGuildEditWindow
 {
+    /// <summary>For scripts that open the window: the text to begin with, and who gets the new one.</summary>
+    [Derived]
+    public string NameString
+    {
+        set => FirstText = value;
+    }
+
+    [Derived]
+    public Action<string>? OnEditNameCallback
+    {
+        get => OnEdited;
+        set => OnEdited = value;
+    }
+
     protected override int Limit => Const.UNION_NAME_MAX;
 
     protected override int? FindFault(string text) =>
@@ -180,6 +195,20 @@ public sealed class UIGuildEditNameWindow : UIGuildEditWindow
 
 public sealed partial class UIGuildEditCodeWindow : UIGuildEditWindow
 {
+    /// <summary>For scripts that open the window: the text to begin with, and who gets the new one.</summary>
+    [Derived]
+    public string CodeString
+    {
+        set => FirstText = value;
+    }
+
+    [Derived]
+    public Action<string>? OnEditCodeCallback
+    {
+        get => OnEdited;
+        set => OnEdited = value;
+    }
+
     protected override int Limit => Const.UNION_CODE_MAX;
 
     [GeneratedRegex("^[A-Za-z0-9]+$")]

@@ -106,7 +106,11 @@ public sealed class UnionTechCell : Component, IPointerClick
 
     public void SetCallBack(Action action) => callback = action;
 
-    public void OnPointerClick(PointerEvent pointer) => callback?.Invoke();
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        ButtonExtend.PlaySound(AudioType.UI_general, Object);
+        callback?.Invoke();
+    }
 
     public void OnUnionTechChange()
     {

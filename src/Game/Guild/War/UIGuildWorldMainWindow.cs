@@ -172,14 +172,12 @@ public sealed class UIGuildWorldMainWindow : UIWindow
         if (!Island.MapLoader.IsOnline)
             return;
         WarInfo.InitWarInfo();
-        UIGuildMyFleetWindow.Load(Refresh);
+        UIGuildMyFleetWindow.Load(this.WhileHere(Refresh));
         new GuildCorpsRequest
         {
-            OnSuccess = reply =>
-            {
-                OwnCorps.Init(reply.JsonObject);
-                Refresh();
-            },
+            Owner = this,
+            Always = reply => OwnCorps.Init(reply.JsonObject),
+            OnSuccess = _ => Refresh(),
         }.Info();
         Ask();
     }
@@ -188,17 +186,12 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     public void Ask() =>
         new GuildRequest
         {
-            OnSuccess = reply =>
-            {
-                if (!Object.IsDoomed)
-                    Read(reply.JsonObject);
-            },
+            Owner = this,
+            OnSuccess = reply => Read(reply.JsonObject),
         }.GetStrongholdList(JsonData.NewArray());
 
     private void Refresh()
     {
-        if (Object.IsDoomed)
-            return;
         ShowState();
         ShowNews();
         ShowCorps();
@@ -271,13 +264,14 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             return;
         new GuildReportRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 var line = JsonUtil
                     .GetValues(reply.JsonObject, "log_list")
                     .Select(GuildLogItemData.Read)
                     .FirstOrDefault(line => line.Report != 0 && line.Stronghold == target);
-                if (line == null || Object.IsDoomed)
+                if (line == null)
                     return;
                 var box = UIMessageUtil.ShowMsgBoxEx(Title!.Text, line.LogInfo);
                 box?.SetBtnConfirmTitle(Text(Language.SHARE_BTN_BATTLE_REPLAY));
@@ -467,9 +461,9 @@ public sealed class UIGuildWorldMainWindow : UIWindow
     }
 
     /// <summary>Its push brings most of what it changes; the map is asked for anew.</summary>
-    private GuildFleetRequest Send() => new() { OnSuccess = _ => Ask() };
+    private GuildFleetRequest Send() => new() { Owner = this, OnSuccess = _ => Ask() };
 
-    private GuildCorpsRequest Lead() => new() { OnSuccess = _ => Ask() };
+    private GuildCorpsRequest Lead() => new() { Owner = this, OnSuccess = _ => Ask() };
 
     private static string Text(int id, params object[] values) =>
         values.Length == 0

@@ -69,6 +69,7 @@ public sealed class UIUnionWarInfoManger : SingletonMono<UIUnionWarInfoManger>
         var number = ++asked;
         new GuildWarInfoRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 if (number == asked)

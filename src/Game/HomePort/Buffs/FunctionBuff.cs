@@ -1,6 +1,7 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Game.Items;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
@@ -9,10 +10,6 @@ namespace Saltmere.Game.HomePort;
 /// <param name="StartTime">In server seconds, as its end is; 0 where nobody knows it.</param>
 public sealed record FunctionBuff(string Name, string Words, int StartTime, int EndTime)
 {
-    /// <summary>The shop's cards that keep raiders away, and those that let fleets be heavier.</summary>
-    private const int ProtectionCard = 5;
-    private const int TonnageCard = 6;
-
     /// <summary>The one of a month card's bonuses whose words tell all of them.</summary>
     private const int WholeCard = 5;
 
@@ -30,7 +27,10 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
     public static FunctionBuff? Of(int buffType) =>
         buffType switch
         {
-            BuffType.MonthCard => MonthCard(),
+            BuffType.MonthCard => DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()
+                is { } card
+                ? Of(card)
+                : null,
             BuffType.Protect => Protection(),
             BuffType.WeightControl => Tonnage(),
             _ => null,
@@ -47,10 +47,8 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
             }
         );
 
-    private static FunctionBuff? MonthCard()
+    public static FunctionBuff Of(RoleMonthCardItemData card)
     {
-        if (DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData() is not { } card)
-            return null;
         var cards = ConfigMonthCardService.Instance;
         var bonus = cards.GetByTypeMonthCardBuffInfo(card.CardId, WholeCard);
         return new FunctionBuff(
@@ -61,24 +59,27 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
         );
     }
 
+    /// <param name="card">One that keeps raiders away.</param>
+    public static FunctionBuff Of(ShopCardItemData card)
+    {
+        var row = ConfigRoleShopService.Instance.GetInfo(card.CardId);
+        return new FunctionBuff(
+            NameOf(BuffType.Protect),
+            row?.Des ?? "",
+            card.EndTime - (row?.Time ?? 0) * 60,
+            card.EndTime
+        );
+    }
+
     /// <summary>By a card, or by what the player got without one.</summary>
     private static FunctionBuff? Protection()
     {
-        var name = NameOf(BuffType.Protect);
-        if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(ProtectionCard) is { } card)
-        {
-            var row = ConfigRoleShopService.Instance.GetInfo(card.CardId);
-            return new FunctionBuff(
-                name,
-                row?.Des ?? "",
-                card.EndTime - (row?.Time ?? 0) * 60,
-                card.EndTime
-            );
-        }
+        if (DataPool.Instance.roleShopDataMgr.GetNowUseCradItemData(CardType.Protect) is { } card)
+            return Of(card);
         var end = DataPool.Instance.roleDataMgr.ProtectEndTime;
         return end > TimeSync.Instance.GetServerTime()
             ? new FunctionBuff(
-                name,
+                NameOf(BuffType.Protect),
                 Localization.Instance.GetString(Language.MAIN_PROTECTED),
                 0,
                 end
@@ -91,7 +92,7 @@ public sealed record FunctionBuff(string Name, string Words, int StartTime, int 
         var shop = DataPool.Instance.roleShopDataMgr;
         if (shop.ShipBuffEndTime <= TimeSync.Instance.GetServerTime())
             return null;
-        var row = ConfigRoleShopService.Instance.GetInfo(shop.GetNowUseCradId(TonnageCard));
+        var row = ConfigRoleShopService.Instance.GetInfo(shop.GetNowUseCradId(CardType.DockCost));
         return new FunctionBuff(
             NameOf(BuffType.WeightControl),
             row?.Des

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
 
@@ -31,9 +32,15 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, "UINewBuffDetail", false)
             ?.Get<UINewBuffDetailWindow>();
-        window?.Init(buff, icon);
+        var cards = DataPool.Instance.roleShopDataMgr;
         if (buffType == FunctionBuff.BuffType.MonthCard)
-            window?.ShowGift(DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!.CanReceive);
+            window?.Init(DataPool.Instance.roleDataMgr.GetInUseMonthCardItemData()!, icon);
+        else if (buffType == FunctionBuff.BuffType.WeightControl)
+            window?.Init(buff.EndTime, icon);
+        else if (cards.GetNowUseCradItemData(CardType.Protect) is { } card)
+            window?.Init(card, icon);
+        else
+            window?.Init(buff, icon);
         return window;
     }
 
@@ -46,6 +53,23 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
         UITimeCountDownCommon.Count(timeLeft!, buff.EndTime, eachSecond: ShowElapsed);
 
         void ShowElapsed() => slider!.Value = buff.Elapsed;
+    }
+
+    /// <summary>A month card, with today's gift.</summary>
+    public void Init(RoleMonthCardItemData card, Sprite? icon)
+    {
+        Init(FunctionBuff.Of(card), icon);
+        ShowGift(card.CanReceive);
+    }
+
+    /// <summary>A card that keeps raiders away.</summary>
+    public void Init(ShopCardItemData card, Sprite? icon) => Init(FunctionBuff.Of(card), icon);
+
+    /// <summary>Heavier fleets.</summary>
+    public void Init(int endTime, Sprite? icon)
+    {
+        if (FunctionBuff.Of(FunctionBuff.BuffType.WeightControl) is { } buff)
+            Init(buff with { EndTime = endTime }, icon);
     }
 
     public void SetBullName(string name) => buffName!.Text = name;
@@ -63,7 +87,11 @@ public sealed class UINewBuffDetailWindow : UIAnimationWindow
     {
         base.OnStarted();
         button_receive.onClickAddListener(() =>
-            new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
+            new UserRequest
+            {
+                Owner = this,
+                OnSuccess = _ => ShowGift(false),
+            }.GetMonthCardDailyReward()
         );
     }
 

@@ -104,7 +104,7 @@ public sealed class UIFortWindow : StationWindow
         if (old == null)
             SetBuildGun(gunId, mounted);
         else
-            new BuildingSetGunRequest { OnSuccess = _ => SetBuildGun(gunId, mounted) }.RemoveGun(
+            new BuildingSetGunRequest { Always = _ => SetBuildGun(gunId, mounted) }.RemoveGun(
                 BuildId,
                 old.GunID
             );

@@ -79,7 +79,7 @@ public sealed class UIMainChangeIslandWindow : UIWindow, IHorizontalTabelViewDat
     /// <summary>Gives the player a building to place.</summary>
     public void OnBuildItemClicked(int buildId)
     {
-        if (!Main.GetCreateBuildActive)
+        if (!Main.GetCreateBuildActive())
         {
             StopRoutines();
             m_curBuildId = buildId;

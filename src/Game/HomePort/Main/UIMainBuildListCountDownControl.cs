@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -9,7 +10,6 @@ using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
-using TesselNet;
 
 namespace Saltmere.Game.HomePort;
 
@@ -94,7 +94,7 @@ public sealed partial class UIMainBuildListCountDownControl : Component
             record.BuildQueueType is BuildQueueType.Build or BuildQueueType.Skill
                 ? StoredTime.Building
                 : StoredTime.Production,
-            () => SentRequest(record.BuildQueueType, record.ID, record.BagType)
+            () => SentRequest(record.BuildQueueType, cellIndex, record.ID, record.BagType)
         );
     }
 
@@ -256,39 +256,41 @@ public sealed partial class UIMainBuildListCountDownControl : Component
         return record;
     }
 
-    private void SentRequest(int kind, int id, int bagType)
+    private void SentRequest(int kind, int cellIndex, int id, int bagType)
     {
         var used = kind is BuildQueueType.Build or BuildQueueType.Skill
             ? Language.USE_GOVERNMENT_TIME
             : Language.USE_MILITARY_TIME;
-        Action<RequestData> finished = reply =>
-        {
-            RefreshQueue();
-            BusyBuilder.TellUsedTime(reply, used);
-        };
         switch (kind, bagType)
         {
             case (BuildQueueType.Build, _):
-                new BuildingUpgradeRequest { OnSuccess = finished }.DirectUpgrade(id);
+                Ask<BuildingUpgradeRequest>().DirectUpgrade(id);
                 break;
             case (BuildQueueType.Ship, _):
-                new ShipDirectProductRequest { OnSuccess = finished }.DirectProduct(id);
+                Ask<ShipDirectProductRequest>().DirectProduct(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Equip):
-                new BagRequest { OnSuccess = finished }.EquipDirectProduct(id);
+                Ask<BagRequest>().EquipDirectProduct(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Gun):
-                new BagRequest { OnSuccess = finished }.GunDirectReceive(id);
+                Ask<BagRequest>().GunDirectReceive(id);
                 break;
             case (BuildQueueType.Arms, BagType.Type.Plane):
-                new BagRequest { OnSuccess = finished }.PlaneDirectProduct(id);
+                Ask<BagRequest>().PlaneDirectProduct(id);
                 break;
             case (BuildQueueType.Skill, _):
-                new TechnologyRequest { OnSuccess = finished }.DirectUp(
-                    DataPool.Instance.technologyDataMgr.GetUpgradeingType(),
-                    id
-                );
+                Ask<TechnologyRequest>()
+                    .DirectUp(DataPool.Instance.technologyDataMgr.GetUpgradeingType(), id);
                 break;
         }
+
+        T Ask<T>()
+            where T : BaseRequest, new() =>
+            new()
+            {
+                Owner = this,
+                Always = reply => BusyBuilder.TellUsedTime(reply, used),
+                OnSuccess = _ => RefreshQueue(),
+            };
     }
 }

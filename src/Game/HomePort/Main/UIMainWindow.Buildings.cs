@@ -21,7 +21,7 @@ public sealed partial class UIMainWindow
     /// <summary>False while the information panel has the screen.</summary>
     private bool IsNeedShowBtn = true;
 
-    public bool IsSelectBuild => m_SelectedBuildObject != null;
+    public bool IsSelectBuild() => m_SelectedBuildObject != null;
 
     private BuildObject? Chosen => MoveBuildGestures?.GetBuild();
 
@@ -95,7 +95,7 @@ public sealed partial class UIMainWindow
         SelectBuildPanel?.SetTarget(null);
         input!.IsInteractable = true;
         BuildLoader?.OnUnSelectBlueprintReload();
-        if (IsNeedShowBtn && !GetCreateBuildActive)
+        if (IsNeedShowBtn && !GetCreateBuildActive())
             ToggleCollapsedMenus((int)MenuStatus.Expand);
     }
 
@@ -204,11 +204,11 @@ public sealed partial class UIMainWindow
     private void Finish(int buildId) =>
         BusyBuilder.Finish(
             buildId,
-            () =>
+            this.WhileHere(() =>
             {
                 EndGestures();
                 ShowSelectBuildPanel();
-            }
+            })
         );
 
     public void OnBtnSelectBuildEnter()
@@ -236,10 +236,12 @@ public sealed partial class UIMainWindow
                 Open(AssetFamilyName.UICOMMAND, "UICommandPost");
                 break;
             case BUILD_TYPE.MILITARY_AIRPORT:
-                Open(
-                    AssetFamilyName.UIMILITARYPORT,
-                    "UIMilitaryPort"
-                )?.Get<Fleet.UIMilitaryPortWindow>()!.BuildId = id;
+                if (
+                    Open(AssetFamilyName.UIMILITARYPORT, "UIMilitaryPort")
+                        ?.Get<Fleet.UIMilitaryPortWindow>() is
+                    { } port
+                )
+                    (port.BuildId, port.BuildType) = (id, type);
                 break;
             default:
                 if (BUILD_TYPE.IsGunPlatform(type))
@@ -317,7 +319,7 @@ public sealed partial class UIMainWindow
     private void ShowSelectBuildPanel()
     {
         // The server's answer may come after the player has let the building go.
-        if (!IsSelectBuild)
+        if (!IsSelectBuild())
             return;
         SelectBuildPanel!.IsActive = true;
         ActiveBuildSelect();
@@ -335,21 +337,20 @@ public sealed partial class UIMainWindow
 
     private void CloseBuildInfoWindow(bool activeSelectedBuild)
     {
-        if (Object.IsDoomed)
-            return;
         buildInfoPanelBg!.SetActive(false);
         ShowShortcuts(true);
         if (!activeSelectedBuild)
             return;
         ShowSelectBuildPanel();
         // A talk may have let the building go meanwhile, when the buttons couldn't come back yet.
-        if (!IsSelectBuild && !GetCreateBuildActive)
+        if (!IsSelectBuild() && !GetCreateBuildActive())
             ToggleCollapsedMenus((int)MenuStatus.Expand);
     }
 
     private void Upgrade(BuildObject building) =>
         new BuildingUpgradeRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 // One that was made anew since shows it by itself.

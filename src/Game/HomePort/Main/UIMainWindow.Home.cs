@@ -123,6 +123,7 @@ public sealed partial class UIMainWindow
         }
         var request = new BuildingBuildRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 int[] gained =

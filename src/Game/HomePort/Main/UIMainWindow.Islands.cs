@@ -110,6 +110,7 @@ public sealed partial class UIMainWindow
         }
         var request = new BuildingIslandRequest
         {
+            Owner = this,
             OnSuccess = reply =>
                 island.IslandId = JsonUtil.GetInt32(
                     JsonUtil.GetJsonObject(reply.JsonObject, "island_info"),
@@ -193,11 +194,8 @@ public sealed partial class UIMainWindow
         var post = buildings.Find(building => building.BuildType == BUILD_TYPE.COMMAND_POST);
         var request = new BuildingIslandRequest
         {
-            OnSuccess = _ =>
-            {
-                if (!Object.IsDoomed)
-                    BuildLoader.OnUnSelectBlueprintReload();
-            },
+            Owner = this,
+            OnSuccess = _ => BuildLoader.OnUnSelectBlueprintReload(),
             OnError = _ => OnResetIsland(islandID),
             OnFail = () => OnResetIsland(islandID),
         };
@@ -224,8 +222,6 @@ public sealed partial class UIMainWindow
     /// <summary>Shows an island with its buildings as the server has them.</summary>
     public void OnResetIsland(int islandId)
     {
-        if (Object.IsDoomed)
-            return;
         CreateBuildGestures!.DisableFinger();
         BuildLoader!.ResetIsland(islandId, true);
         reCreateBuildPanel!.SetTarget(null);

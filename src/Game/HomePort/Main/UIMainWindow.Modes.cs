@@ -37,7 +37,7 @@ public sealed partial class UIMainWindow
 
     public SelectBuildPanel? SelectBuildPanel { get; private set; }
 
-    public bool GetCreateBuildActive => CreateBuildGestures?.GetBuild() != null;
+    public bool GetCreateBuildActive() => CreateBuildGestures?.GetBuild() != null;
 
     public void HideAllOperationPanel()
     {
@@ -66,7 +66,7 @@ public sealed partial class UIMainWindow
     /// <summary>The same once the server has answered. What the player has begun since goes on, with its buttons.</summary>
     private void EndGestures()
     {
-        if (!IsEditing && !GetCreateBuildActive)
+        if (!IsEditing && !GetCreateBuildActive())
             DisableGestures();
     }
 
@@ -92,13 +92,13 @@ public sealed partial class UIMainWindow
     /// <summary>Takes back what the player has begun in the port: a placing, a choice or an open list.</summary>
     public override bool StepBack()
     {
-        if (GetCreateBuildActive)
+        if (GetCreateBuildActive())
             OnBtnCreateBuildCancel(null);
-        else if (GetBuildInfoCtrlSelfActive)
+        else if (GetBuildInfoCtrlSelfActive())
             CloseBuildInfoWindow(true);
         else if (MoveBuildGestures is { IsEditMode: true })
             OnBtnSelectMoveCancel();
-        else if (IsSelectBuild)
+        else if (IsSelectBuild())
             OnBuildUnSelect();
         else if (IsShowQueue)
             IsShowQueue = false;

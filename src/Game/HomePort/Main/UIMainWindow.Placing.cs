@@ -32,7 +32,7 @@ public sealed partial class UIMainWindow
     /// <summary>Gives the player a building that he chose in the shop.</summary>
     public void OnShopBuild(int buildType)
     {
-        if (GetCreateBuildActive)
+        if (GetCreateBuildActive())
         {
             UITipUtil.ShowEx(Language.BUILDING_REQUIRE_DEAL);
             return;
@@ -71,13 +71,17 @@ public sealed partial class UIMainWindow
             OnBtnCreateBuildCancel(null);
             return;
         }
-        BusyBuilder.FreeThen(() => PayFor(building), () => OnBtnCreateBuildCancel(null));
+        BusyBuilder.FreeThen(
+            this.WhileHere(() => PayFor(building)),
+            () => OnBtnCreateBuildCancel(null)
+        );
     }
 
     /// <summary>Takes the building away again, also when the server refuses it.</summary>
     public void OnBtnCreateBuildCancel(RequestData? data)
     {
-        if (Object.IsDoomed)
+        // What he is asked may be answered in another scene.
+        if (this.IsLeaving())
             return;
         Drop();
         EndPlacing();
@@ -88,7 +92,7 @@ public sealed partial class UIMainWindow
     /// <summary>Gives the player a building of a changed island, to place it by hand.</summary>
     public void OnReCreateBuild(int buildId)
     {
-        if (GetCreateBuildActive)
+        if (GetCreateBuildActive())
         {
             UITipUtil.ShowEx(Language.BUILDING_REQUIRE_DEAL);
             return;
@@ -191,7 +195,8 @@ public sealed partial class UIMainWindow
         CreateBuildGestures!.IsOrdered = true;
         var request = new BuildingBuildRequest
         {
-            OnSuccess = reply => OnBuilt(building, reply),
+            Owner = this,
+            Always = reply => OnBuilt(building, reply),
             OnError = OnBtnCreateBuildCancel,
             OnFail = () => OnBtnCreateBuildCancel(null),
         };

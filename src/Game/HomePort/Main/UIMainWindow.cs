@@ -35,7 +35,7 @@ public sealed partial class UIMainWindow : UIAnimationWindow
     /// <summary>The island scene's loader; there is none where the window is shown by itself.</summary>
     public BuildLoader? BuildLoader { get; private set; }
 
-    public bool GetBuildInfoCtrlSelfActive => buildInfoPanelBg?.IsActive == true;
+    public bool GetBuildInfoCtrlSelfActive() => buildInfoPanelBg?.IsActive == true;
 
     public override bool IsCollide() => false;
 
@@ -80,12 +80,12 @@ public sealed partial class UIMainWindow : UIAnimationWindow
         OnMail();
         InitProdQueueNum();
         // Rewards open by themselves, also over a building that he places.
-        if (IsClearSelectBuild && IsNeedShowBtn && !GetCreateBuildActive)
+        if (IsClearSelectBuild && IsNeedShowBtn && !GetCreateBuildActive())
             DisableGestures();
         BuildLoader?.HideBuildVisibleGrid();
         if (IsNeedShowBtn)
             ShowShortcuts(true);
-        if (IsSelectBuild && IsNeedShowBtn)
+        if (IsSelectBuild() && IsNeedShowBtn)
             ShowSelectBuildPanel();
     }
 

@@ -34,6 +34,9 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
+    /// <summary>How much of the room for a name it takes.</summary>
+    public static int GetLength(string text) => PlayerName.GetLength(text);
+
     /// <summary>What fits of a text that is typed: no marks that would style texts, and no more than a name holds.</summary>
     public static string OnValidateInput(string present, string typed)
     {
@@ -41,7 +44,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
         foreach (var letter in typed.EnumerateRunes())
             if (
                 letter.Value is not ('<' or '>')
-                && PlayerName.GetLength($"{present}{taken}{letter}") <= Const.PLAYER_NAME_MAX
+                && GetLength($"{present}{taken}{letter}") <= Const.PLAYER_NAME_MAX
             )
                 taken += letter;
         return taken;
@@ -53,7 +56,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
         canCheck!.SetActive(false);
         residueNum!.Text = Localization.Instance.GetStringFormat(
             Language.PLAYRE_NAME_CHANGE_05,
-            Const.PLAYER_NAME_MAX - PlayerName.GetLength(text)
+            Const.PLAYER_NAME_MAX - GetLength(text)
         );
     }
 
@@ -92,7 +95,7 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     {
         var request = new UserRoleRequest
         {
-            OnSuccess = _ =>
+            Always = _ =>
             {
                 Role.ChangeName(name);
                 EventEmitter.Instance.Emit(UIEventType.CHANGE_NAME_OVER, null);
@@ -106,17 +109,17 @@ public sealed class UIPlayerNameChanageWindow : ClosableWindow
     /// <summary>Goes on with a name that the player may have.</summary>
     private void Check(string name, Action<string>? then)
     {
-        if (PlayerName.GetLength(name) < PlayerName.Shortest)
+        if (GetLength(name) < PlayerName.Shortest)
             Show(Language.USERNAME_TOOLESS);
         else if (BlockWordManager.Instance.CheckNameBlock(name))
             Show(Language.NAME_ILLEGAL_MESSAGE);
         else
         {
-            var request = lastCheck = new UserRequest();
+            var request = lastCheck = new UserRequest { Owner = this };
             request.OnSuccess = reply =>
             {
-                // The window may be gone by now, or another answer awaited.
-                if (Object.IsDoomed || request != lastCheck)
+                // Another answer may be awaited by now.
+                if (request != lastCheck)
                     return;
                 var isValid = JsonUtil.GetBool(reply.JsonObject, "valid", false);
                 Show(isValid ? null : Language.UIPlayerNameChanageSameName);

@@ -88,7 +88,11 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
     public void OnToUnionClick()
     {
         if (Role.GuildID != 0)
-            GuildEntry.Load(() => WayBack.Go(AssetFamilyName.SCENE_GUILDMAIN, WayBack.Here(this)));
+            GuildEntry.Load(
+                this.WhileHere(() =>
+                    WayBack.Go(AssetFamilyName.SCENE_GUILDMAIN, WayBack.Here(this))
+                )
+            );
         else
             UIManager.Instance.PushWindow(AssetFamilyName.UIUNION, "UIGuildSearch");
     }
@@ -167,11 +171,7 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         );
         ShowSocialMedia();
         if (Role.GuildID != 0)
-            GuildEntry.Load(() =>
-            {
-                if (!Object.IsDoomed)
-                    ShowGuild();
-            });
+            GuildEntry.Load(this.WhileHere(ShowGuild));
     }
 
     private static void Leads(Button? button, string family, string window, bool hidesThis) =>

@@ -36,7 +36,7 @@ public sealed class UIPlayerUpInfoWindow : UIWindow
 
     public void CloseEvent()
     {
-        if (Object.World.FindFirst<UIMainWindow>() is { GetCreateBuildActive: true } port)
+        if (Object.World.FindFirst<UIMainWindow>() is { } port && port.GetCreateBuildActive())
             port.OnBtnCreateBuildCancel(null);
         UIManager.Instance.PopWindow(this);
         CloseBtnEvent?.Invoke();

@@ -25,6 +25,9 @@ public sealed class BuildGain : Component
     /// <summary>Collects, and writes what came in into the label.</summary>
     public Action<Label?>? OnBuildGain;
 
+    /// <summary>Hears the tap in place of the bubble itself.</summary>
+    public Action? OnTapped;
+
     public Label? GainNum;
 
     internal const string FullSign = "ButtonBuild/Full";
@@ -138,7 +141,7 @@ public sealed class BuildGain : Component
         bubble.SetActive(false);
         GainNum = bubble.Find("ButtonBuild/Num")?.Get<Label>();
         BuildSigns.Hang(Object, BuildSign.Yield, bubble, panelBuildGain);
-        bubble.Find("ButtonBuild")?.Get<Button>().onClickAddListener(OnButtonBuildGain);
+        bubble.Find("ButtonBuild")?.Get<Button>().onClickAddListener(OnTapped ?? OnButtonBuildGain);
         UpdateInfo();
     }
 

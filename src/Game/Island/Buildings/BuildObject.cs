@@ -39,16 +39,16 @@ public sealed partial class BuildObject
     public Action<BuildObject, Label?>? OnBuildGain;
 
     /// <summary>The world's x and z of its middle.</summary>
-    public Vector2 Position =>
+    public Vector2 Position() =>
         BuildPositionUtil.CellToPosition(Cell, GetWidth(), GetHeight(), RotateType);
 
-    public Vector2 LT => Corner(-1, 1);
+    public Vector2 LT() => Corner(-1, 1);
 
-    public Vector2 LB => Corner(-1, -1);
+    public Vector2 LB() => Corner(-1, -1);
 
-    public Vector2 RT => Corner(1, 1);
+    public Vector2 RT() => Corner(1, 1);
 
-    public Vector2 RB => Corner(1, -1);
+    public Vector2 RB() => Corner(1, -1);
 
     /// <summary>Cells along x before it turns.</summary>
     public int GetWidth() => Size(BuildType).Width;
@@ -90,7 +90,7 @@ public sealed partial class BuildObject
     }
 
     /// <summary>Puts the root over its cells; the height stays.</summary>
-    public void ResetPosition() => PlaceAt(Position);
+    public void ResetPosition() => PlaceAt(Position());
 
     /// <summary>Puts the root at a place and takes the cells under it.</summary>
     public void DragPosition(Vector2 pos)
@@ -170,7 +170,7 @@ public sealed partial class BuildObject
 
     /// <summary>Half of a side is counted in whole cells.</summary>
     private Vector2 Corner(int right, int up) =>
-        Position
+        Position()
         + new Vector2(GetRotateWidth() / 2 * right, GetRotateHeight() / 2 * up)
             * BuildPositionUtil.WidthOneCell;
 }

@@ -210,7 +210,7 @@ public static class BuildObjectCreator
     {
         AddMarkers(build);
         build.BuildSceneObject.SetParent(parent, keepWorld: false);
-        var place = build.Position;
+        var place = build.Position();
         build.BuildSceneObject.Position = new Vector3(
             place.X,
             BuildPositionUtil.BuildHeight,
@@ -223,7 +223,7 @@ public static class BuildObjectCreator
     {
         var root = build.BuildSceneObject;
         build.BuildSelectArrowCompoent = root.Add<BuildSelectArrow>();
-        build.BuildSelectArrowCompoent.SetPosition(build.LT, build.LB, build.RT, build.RB);
+        build.BuildSelectArrowCompoent.SetPosition(build.LT(), build.LB(), build.RT(), build.RB());
         build.BuildGridCompoent = root.Add<BuildGrid>();
         build.BuildGridCompoent.SetSize(build.GetWidth(), build.GetHeight());
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Saltmere.Core.Settings;
 using Saltmere.Engine;
 using Saltmere.Game.Effects;
@@ -58,6 +59,9 @@ public sealed class MainSceneGestureManager : Component
 
     public BuildObject? SelectBuildObject(TapGesture gesture) =>
         Object.Get<MoveBuildGestures>()?.GetBuild(gesture);
+
+    /// <summary>The building at a place of the port.</summary>
+    public BuildObject? GetBuild(Vector3 point) => Object.Get<MoveBuildGestures>()?.GetBuild(point);
 
     protected override void OnStarted()
     {

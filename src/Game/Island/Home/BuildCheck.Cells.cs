@@ -63,6 +63,25 @@ public sealed partial class BuildCheck
         return cells;
     }
 
+    /// <summary>The berths that no other dock takes.</summary>
+    public HashSet<int> GetDockCanBuildPosListExcludeOther(
+        List<IslandObject> islandList,
+        List<BuildObject> buildList,
+        BuildObject excludeDockBuildObject
+    ) =>
+        GetCanBuildPosListExcludeOther(
+            islandList,
+            buildList.FindAll(build => build.BuildType == BUILD_TYPE.DOCK),
+            excludeDockBuildObject
+        );
+
+    /// <summary>All water around the islands, whatever lies there.</summary>
+    public HashSet<int> GetWaterMineCanBuildPosListExcludeOther(
+        List<IslandObject> islandList,
+        List<BuildObject>? buildList,
+        BuildObject? excludeBuildObject
+    ) => [.. GetWaterMineCanBuildPosList(islandList).Keys];
+
     /// <summary>
     /// Moves a building to the place where it breaks up the free land least: beside others and along the shore. Roads give
     /// way to it. One that finds no place stays where it is.
@@ -124,7 +143,7 @@ public sealed partial class BuildCheck
 
     private static void PutInPlace(BuildObject build)
     {
-        var place = build.Position;
+        var place = build.Position();
         build.BuildSceneObject.Position = new Vector3(
             place.X,
             BuildPositionUtil.BuildHeight,

@@ -38,7 +38,7 @@ public sealed partial class BuildLoader
         Dice.Shared.Shuffle(edges);
         var island = listIsland[Dice.Shared.Next(listIsland.Count)];
         var over = BuildPositionUtil.PositionToCell(
-            island.Position,
+            island.Position(),
             BuildPositionUtil.worldMapSize
         );
         ship.SetFlyPath([edges[0], over, edges[1]], () => SetOneAirShipPath(ship));

@@ -40,17 +40,17 @@ public sealed partial class IslandObject
     private readonly Dictionary<SceneObject, int> layers = [];
 
     /// <summary>The world's x and z of its middle.</summary>
-    public Vector2 Position => BuildPositionUtil.CellToPosition(Cell, GetSize(), GetSize(), 0);
+    public Vector2 Position() => BuildPositionUtil.CellToPosition(Cell, GetSize(), GetSize(), 0);
 
-    public Vector3 SceneObjectPosition => IslandSceneObject.LocalPosition;
+    public Vector3 SceneObjectPosition() => IslandSceneObject.LocalPosition;
 
-    public Vector2 LT => Corner(-1, 1);
+    public Vector2 LT() => Corner(-1, 1);
 
-    public Vector2 LB => Corner(-1, -1);
+    public Vector2 LB() => Corner(-1, -1);
 
-    public Vector2 RT => Corner(1, 1);
+    public Vector2 RT() => Corner(1, 1);
 
-    public Vector2 RB => Corner(1, -1);
+    public Vector2 RB() => Corner(1, -1);
 
     /// <summary>Cells along a side.</summary>
     public int GetSize() => Row?.Size ?? 0;
@@ -87,7 +87,7 @@ public sealed partial class IslandObject
     /// <param name="isCarbon">It belongs to a campaign.</param>
     public void ResetPosition(bool isCarbon)
     {
-        var place = Position;
+        var place = Position();
         var height = isCarbon ? CampaignHeight : IslandSceneObject.Position.Y;
         IslandSceneObject.Position = new Vector3(place.X, height, place.Y);
     }
@@ -161,5 +161,5 @@ public sealed partial class IslandObject
 
     /// <summary>Half of a side is counted in whole cells.</summary>
     private Vector2 Corner(int right, int up) =>
-        Position + new Vector2(right, up) * (GetSize() / 2 * BuildPositionUtil.WidthOneCell);
+        Position() + new Vector2(right, up) * (GetSize() / 2 * BuildPositionUtil.WidthOneCell);
 }

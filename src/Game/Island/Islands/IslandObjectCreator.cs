@@ -97,7 +97,12 @@ public static class IslandObjectCreator
         };
         var root = island.IslandSceneObject;
         island.BuildSelectArrowCompoent = root.Add<BuildSelectArrow>();
-        island.BuildSelectArrowCompoent.SetPosition(island.LT, island.LB, island.RT, island.RB);
+        island.BuildSelectArrowCompoent.SetPosition(
+            island.LT(),
+            island.LB(),
+            island.RT(),
+            island.RB()
+        );
         island.BuildGridCompoent = root.Add<IslandGrid>();
         island.BuildGridCompoent.SetSize(island.GetSize(), island.GetSize());
         root.SetParent(parent, keepWorld: false);

@@ -26,7 +26,15 @@ public sealed class PlayerSourceCell : Component
     public int ResidualValue { get; set; }
 
     /// <summary>Copies this cell for each reward of a raid, with as much of it as the player has room for.</summary>
-    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards)
+    public List<PlayerSourceCell> List(SceneObject parent, JsonData? rewards) =>
+        List(parent, rewards, Fits);
+
+    /// <param name="fits">How much of a kind's amount counts.</param>
+    internal List<PlayerSourceCell> List(
+        SceneObject parent,
+        JsonData? rewards,
+        Func<int, int, int> fits
+    )
     {
         Object.SetActive(false);
         var lines = new List<PlayerSourceCell>();
@@ -34,10 +42,11 @@ public sealed class PlayerSourceCell : Component
         {
             var line = Object.Clone(parent).Get<PlayerSourceCell>()!;
             line.Object.SetActive(true);
-            line.Show(
+            var (type, count) = (
                 JsonUtil.GetInt32(reward, "reward_type", 0),
                 JsonUtil.GetInt32(reward, "reward_num", 0)
             );
+            line.Show(type, count, fits(type, count));
             lines.Add(line);
         }
         return lines;
@@ -69,7 +78,7 @@ public sealed class PlayerSourceCell : Component
             ? count
             : CapacityCalculation.Instance.GetResidualValueByType(type, count);
 
-    private void Show(int type, int count)
+    private void Show(int type, int count, int fits)
     {
         var icon = type switch
         {
@@ -86,7 +95,6 @@ public sealed class PlayerSourceCell : Component
             icon == null
                 ? null
                 : AssetLoader.Instance.LoadSprite(AssetFamilyName.ATLAS_BUYRES, icon);
-        var fits = Fits(type, count);
         if (count != 0 && fits < 1)
             SetCapacityMax(sprite, CapacityCalculation.Instance.GetMaxDesByType());
         else

@@ -220,7 +220,7 @@ public sealed class SelectBuildPanel : Component
     }
 
     /// <summary>The buttons stay beside those of the home screen, wherever the building is.</summary>
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (buttonParent?.Rect is not { } buttons || Object.Parent is not { Rect: { } screen })
             return;
@@ -309,7 +309,7 @@ public sealed class SelectBuildPanel : Component
         if (
             windows.CurrentWindowCount() != 1
             || windows.GetTopWndName() != AssetFamilyName.UIMAIN
-            || MainWindow is { GetBuildInfoCtrlSelfActive: true }
+            || MainWindow?.GetBuildInfoCtrlSelfActive() == true
         )
             return;
         isHiding = false;
@@ -321,7 +321,7 @@ public sealed class SelectBuildPanel : Component
 
     private void Hide()
     {
-        if (MainWindow is { GetCreateBuildActive: true } || !Object.IsActive)
+        if (MainWindow?.GetCreateBuildActive() == true || !Object.IsActive)
             return;
         isHiding = true;
         ShowSelectMoveBtn(false);
@@ -352,8 +352,8 @@ public sealed class SelectBuildPanel : Component
     private void RemoveOrnament()
     {
         var loader = MainWindow?.BuildLoader;
-        var request = new BuildingBuildRequest();
-        request.OnSuccess = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
+        var request = new BuildingBuildRequest { Owner = loader };
+        request.Always = _ => UITipUtil.ShowEx(Language.BUILD_REMOVE_SUCCEED);
         request.OnError = _ => loader?.ShowRecordsAgain();
         request.OnFail = () => loader?.ShowRecordsAgain();
         request.BuffBuildRecycling(BuildId);

@@ -32,7 +32,8 @@ public static class RaidRoad
         var island = Raid.IslandId;
         var request = new PvpPlunderResRequest
         {
-            OnSuccess = reply =>
+            Owner = window,
+            Always = reply =>
             {
                 var rivals = DataPool.Instance.pvpIslandDataMgr;
                 Raid.ClearRaid();
@@ -41,19 +42,13 @@ public static class RaidRoad
                     reply.JsonObject,
                     rivals.GetEnemyName(island),
                     rivals.GetEnemyLv(island),
-                    AllowAgain
+                    window.AllowAgain
                 );
             },
-            OnError = _ => AllowAgain(),
-            OnFail = AllowAgain,
+            OnError = _ => window.SetButtonEnable(true),
+            OnFail = () => window.SetButtonEnable(true),
         };
         request.GetRes(island);
-
-        void AllowAgain()
-        {
-            if (!window.Object.IsDoomed)
-                window.SetButtonEnable(true);
-        }
     }
 
     /// <summary>Raids the port of somebody who has attacked the player's port or an island of his.</summary>

@@ -241,6 +241,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         IsClick = true;
         var request = new PvpAttackRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 UITimeCountDownCommon.Remove(BackTime!);
@@ -261,7 +262,7 @@ public sealed class UIPlayerMainWindow : UIWindow
         void AllowAgain()
         {
             IsClick = false;
-            if (!Object.IsDoomed && BackTime!.Object.Get<UITimeCountDownCommon>() == null)
+            if (BackTime!.Object.Get<UITimeCountDownCommon>() == null)
                 OnButtonExitClick();
         }
     }

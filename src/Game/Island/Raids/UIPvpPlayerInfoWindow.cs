@@ -29,9 +29,15 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
 
     /// <summary>Asks what a raid on a rival would bring.</summary>
     /// <param name="told">Gets null when there is no answer.</param>
-    public static void Preview(PvpIslandItemData rival, Action<PvpPlayerPreviewData?> told) =>
+    /// <param name="owner">Who is told.</param>
+    public static void Preview(
+        PvpIslandItemData rival,
+        Action<PvpPlayerPreviewData?> told,
+        Component? owner = null
+    ) =>
         new PvpPlunderResRequest
         {
+            Owner = owner,
             OnSuccess = reply =>
             {
                 var preview = new PvpPlayerPreviewData();
@@ -141,23 +147,28 @@ public sealed class UIPvpPlayerInfoWindow : ClosableWindow
     private void SendRefreshRequest() =>
         new PvpIslandRequest
         {
-            OnSuccess = reply =>
+            Owner = this,
+            Always = reply =>
             {
                 Rivals.RefreshManualTime(
                     JsonUtil.GetInt32(reply.JsonObject, "pvp_manual_refresh_count", 0)
                 );
                 Rivals.RefreshIsland(reply.JsonObject);
-                if (Rivals.GetPvpIslandItemData(IslandId) is not { } rival)
-                    return;
-                Object.World.FindFirst<ResIslandPvpLoader>()?.AddResIsland(rival);
-                Preview(
-                    rival,
-                    preview =>
-                    {
-                        if (preview != null && !Object.IsDoomed)
-                            SetInfo(preview);
-                    }
-                );
+                if (Rivals.GetPvpIslandItemData(IslandId) is { } rival)
+                    World.Current.FindFirst<ResIslandPvpLoader>()?.AddResIsland(rival);
+            },
+            OnSuccess = _ =>
+            {
+                if (Rivals.GetPvpIslandItemData(IslandId) is { } rival)
+                    Preview(
+                        rival,
+                        preview =>
+                        {
+                            if (preview != null)
+                                SetInfo(preview);
+                        },
+                        this
+                    );
             },
         }.RefreshIsland(IslandId);
 }

@@ -43,6 +43,18 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
 
     private ResIslandItemData? island;
 
+    public int IslandID => island?.IslandId ?? 0;
+
+    public int IslandType => island?.Type ?? 0;
+
+    public int IslandLv => island?.Level ?? 0;
+
+    /// <summary>Who holds it; 0 for nobody.</summary>
+    public long OwnerId => island?.OccupantId ?? 0;
+
+    /// <summary>0 for the player's own islands, 1 for all others.</summary>
+    public int IslandStatus => island is { IsMine: false } ? 1 : 0;
+
     /// <summary>The power of the island's guns, which fight for whoever holds it.</summary>
     private int Guns => GetGroupItem(island!.Row!.ResGroup)?.BuildPower ?? 0;
 
@@ -120,14 +132,12 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     public void OnRefreshIsland() =>
         new ResIslandRequest
         {
-            OnSuccess = reply =>
-            {
+            Owner = this,
+            Always = reply =>
                 DataPool.Instance.resIslandDataMgr.Init(
                     JsonUtil.GetJsonObject(reply.JsonObject, "res_island")
-                );
-                if (!Object.IsDoomed)
-                    UIManager.Instance.PopWindow(this);
-            },
+                ),
+            OnSuccess = _ => UIManager.Instance.PopWindow(this),
         }.ChangeEnemy(island!.IslandId);
 
     public void OnViewIslandButtonClicked()
@@ -144,7 +154,7 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
     public void OnGain() =>
         new ResIslandRequest
         {
-            OnSuccess = reply =>
+            Always = reply =>
                 UIShipFleetManager.ShowSourceTip(
                     JsonUtil.GetInt32(reply.JsonObject, "res_num", 0),
                     island!.Row!.ResType

@@ -15,10 +15,9 @@ public sealed class UIResIslandAttackDataControl : Component
             return;
         new ResIslandRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
-                if (Object.IsDoomed)
-                    return;
                 var ships = JsonUtil.GetValues(reply.JsonObject, "ship_data_list");
                 var types = ships.Select(ship => JsonUtil.GetInt32(ship, "type", 0));
                 panel.SetDefendForce(UIResIslandsInfoControl.Count(types));
@@ -35,18 +34,20 @@ public sealed class UIResIslandDefendDataControl : Component
 
     /// <summary>Asks again: the player may come from choosing them.</summary>
     public void OnResume() =>
-        ResIslandDefFleetDataManager.Instance.InitInfo(() =>
-        {
-            if (Object.IsDoomed || Base is not { } panel)
-                return;
-            var guard = ResIslandDefFleetDataManager.Instance.listDefFleet;
-            panel.SetDefendForce(
-                UIResIslandsInfoControl.Count(guard.Select(ship => ship.shipType))
-            );
-            panel.FightingValue = guard.Sum(ship =>
-                ShipDataInfoManager.Instance.GetShipPower(ship.ShipId)
-            );
-        });
+        ResIslandDefFleetDataManager.Instance.InitInfo(
+            this.WhileHere(() =>
+            {
+                if (Base is not { } panel)
+                    return;
+                var guard = ResIslandDefFleetDataManager.Instance.listDefFleet;
+                panel.SetDefendForce(
+                    UIResIslandsInfoControl.Count(guard.Select(ship => ship.shipType))
+                );
+                panel.FightingValue = guard.Sum(ship =>
+                    ShipDataInfoManager.Instance.GetShipPower(ship.ShipId)
+                );
+            })
+        );
 
     protected override void OnStarted()
     {

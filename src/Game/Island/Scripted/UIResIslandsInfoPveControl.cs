@@ -38,15 +38,12 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     private ConfigItemCarbon? Row => ConfigCarbonService.Instance.GetCarbonItemByID(CarbonId);
 
     /// <summary>Whether the player may fight there; tells him when he may not yet.</summary>
-    public bool IsBattle
+    public bool IsBattle()
     {
-        get
-        {
-            var why = DataPool.Instance.carbonDataMgr.WhyTooYoung(CarbonId);
-            if (why != null)
-                UITipUtil.Show(why);
-            return why == null;
-        }
+        var why = DataPool.Instance.carbonDataMgr.WhyTooYoung(CarbonId);
+        if (why != null)
+            UITipUtil.Show(why);
+        return why == null;
     }
 
     public override void Init()
@@ -61,16 +58,15 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
         );
         var ships = tables.CarbonShip().GetListItem(CarbonId)?.Values.ToArray() ?? [];
         ShowShips(defObj!, defParent!, Count(ships.Select(ship => ship.ShipType)));
-        foreach (
-            var gain in tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? []
-        )
-            InitRew(gain.RewardType, gain.RewardNum);
+        var gains = tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? [];
+        for (var i = 0; i < gains.Length; i++)
+            InitRew(i, gains[i].RewardType, gains[i].RewardNum);
         if (tables.CarbonReward().GetListItem(CarbonId)?.Values.ElementAtOrDefault(1) is { } first)
-            InitRew(first.RewardType, first.RewardNum);
+            InitRew(0, first.RewardType, first.RewardNum);
     }
 
     /// <summary>Adds what a victory brings, unless it has no picture here.</summary>
-    public void InitRew(int rewType, int valueNum)
+    public void InitRew(int index, int rewType, int valueNum)
     {
         if (valueNum > 0 && GetIcon(rewType) is not "" and var icon)
             AddGain(cellObj!, cellParent!, icon, valueNum.ToString(CultureInfo.InvariantCulture));
@@ -78,7 +74,7 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
 
     public void OnPveAttackClick()
     {
-        if (IsBattle)
+        if (IsBattle())
             CampaignRoad.ToFleet(CarbonId, WayBack.Here());
     }
 

@@ -29,10 +29,9 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
             return;
         new PvpPlunderResRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
-                if (Object.IsDoomed)
-                    return;
                 foreach (var reward in JsonUtil.GetValues(reply.JsonObject, "reward_list"))
                     InitResInfo(reward);
             },
@@ -55,7 +54,7 @@ public sealed class UIResIslandsInfoPvpControl : UIResIslandsInfoControl
     public void OnButtonAttackClick() =>
         new PvpDetectRequest
         {
-            OnSuccess = reply =>
+            Always = reply =>
             {
                 var raid = PlayerMainSceneParams.Instance;
                 raid.ClearRaid();

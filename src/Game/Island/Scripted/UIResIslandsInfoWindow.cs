@@ -75,6 +75,15 @@ public sealed class UIResIslandWindow : ClosableWindow
     [Derived]
     public int iResislandDefendAtack { get; set; }
 
+    public void SetName(string name) => resIslandControl!.IslandName!.Text = name;
+
+    public void SetDefendForce(List<UIResIslandsInfoControl.DefShipData> list) =>
+        resIslandControl!.SetDefendForce(list);
+
+    public void OnButtonDefendClick() => resIslandControl!.OnButtonDefendClick();
+
+    public void OnButtonAttackClick() => resIslandControl!.OnButtonAttackClick();
+
     public override void OnResume()
     {
         base.OnResume();

@@ -25,7 +25,7 @@ public sealed class LabelLook : Component
         size = Object.LocalScale;
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (upper == null || Camera.Main is not { } camera)
             return;

@@ -20,10 +20,25 @@ public sealed class PvpPlayerPreviewData
 
     public long FightPower { get; private set; }
 
-    public void InitName(PvpIslandItemData rival)
+    public void InitName(PvpIslandItemData rival) =>
+        InitName(
+            rival.EnemyName ?? "",
+            rival.EnemyLv,
+            rival.ProtectEndTime,
+            false,
+            rival.PvpIslandId
+        );
+
+    public void InitName(string name, int lv, int protectEndTime, bool isRevenge, int islandID) =>
+        (EnemyName, Lv, ProtectEndTime, IslandID) = (name, lv, protectEndTime, islandID);
+
+    /// <summary>The same from the server's word about him.</summary>
+    public void Init(JsonData data, bool isRevenge, int islandId)
     {
-        (EnemyName, Lv) = (rival.EnemyName ?? "", rival.EnemyLv);
-        (ProtectEndTime, IslandID) = (rival.ProtectEndTime, rival.PvpIslandId);
+        var rival = new PvpIslandItemData();
+        rival.Init(data);
+        InitName(rival);
+        IslandID = islandId;
     }
 
     public void InitReward(JsonData? data) =>

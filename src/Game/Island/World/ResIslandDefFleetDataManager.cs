@@ -1,5 +1,6 @@
 using Saltmere.Core.App;
 using Saltmere.Core.Json;
+using Saltmere.Game.Ships;
 
 namespace Saltmere.Game.Island;
 
@@ -31,6 +32,10 @@ public sealed class ResIslandDefFleetDataManager : Singleton<ResIslandDefFleetDa
     public int ResIslandType { get; set; }
 
     public List<ResIslandDefFleetItemData> listDefFleet { get; } = [];
+
+    /// <summary>What all of them weigh.</summary>
+    public int GetResIslandDefFleetCost() =>
+        listDefFleet.Sum(ship => ShipDataInfoManager.Instance.GetNowShipLoad(ship.ShipId));
 
     /// <param name="click">Called once the fleet is known.</param>
     public void InitInfo(Action? click)

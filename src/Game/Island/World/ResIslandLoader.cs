@@ -75,6 +75,7 @@ public sealed class ResIslandLoader : MapLoader
         isEnterOver = true;
         var request = new ResIslandRequest
         {
+            Owner = this,
             OnSuccess = reply =>
             {
                 isEnterOver = false;
@@ -82,9 +83,13 @@ public sealed class ResIslandLoader : MapLoader
                     .GetValues(reply.JsonObject, "ship_data_list")
                     .Sum(ship => JsonUtil.GetInt32(ship, "fight_power", 0));
                 ShowResislandInfo(
-                    island,
+                    island.IsMine ? 0 : 1,
+                    island.Type,
+                    island.IslandId,
+                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0),
                     power,
-                    JsonUtil.GetInt32(reply.JsonObject, "resisland_refresh_time", 0)
+                    island.OccupantId,
+                    island.AttackerID
                 );
             },
             OnError = _ => isEnterOver = false,
@@ -103,6 +108,21 @@ public sealed class ResIslandLoader : MapLoader
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandInfo", false)
             ?.Get<UIResIslandInfoWindow>()
             ?.SetInfo(island, fightPower, refreshTime);
+
+    /// <summary>The same by the island's id. What else is handed over, the island knows itself.</summary>
+    public static void ShowResislandInfo(
+        int iStatus,
+        int islandType,
+        int islandId,
+        int refreshTime,
+        int fightPower,
+        long ownerID,
+        long attackID
+    )
+    {
+        if (DataPool.Instance.resIslandDataMgr.GetResIslandItemData(islandId) is { } island)
+            ShowResislandInfo(island, fightPower, refreshTime);
+    }
 
     protected override void OnCreated() => iResLoaderType = 9;
 

@@ -57,7 +57,8 @@ public sealed class ResIslandPvpLoader : MapLoader
                         .Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIPvpPlayerInfoWindow")
                         ?.Get<UIPvpPlayerInfoWindow>()
                         ?.SetInfo(preview);
-            }
+            },
+            this
         );
     }
 
@@ -69,13 +70,12 @@ public sealed class ResIslandPvpLoader : MapLoader
             return;
         new PvpIslandRequest
         {
-            OnSuccess = reply =>
-            {
+            Owner = this,
+            Always = reply =>
                 DataPool.Instance.pvpIslandDataMgr.Init(
                     JsonUtil.GetJsonObject(reply.JsonObject, "pvp_island")
-                );
-                Init();
-            },
+                ),
+            OnSuccess = _ => Init(),
         }.Info();
     }
 

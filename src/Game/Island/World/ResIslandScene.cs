@@ -71,11 +71,8 @@ public sealed class ResIslandScene : SceneBase
         if (MapLoader.IsOnline)
             new ExpeditionRequest
             {
-                OnSuccess = _ =>
-                {
-                    if (!Object.IsDoomed)
-                        StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions));
-                },
+                Owner = this,
+                OnSuccess = _ => StartRoutine(CheckShowExpeditionIcon(SecondsToExpeditions)),
             }.Info();
         PressureTest.OnEnterResIslandScene();
         if (SceneManagerEx.Instance.GetLastSceneName() == GameScenes.Fight)

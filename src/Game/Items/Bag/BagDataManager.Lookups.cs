@@ -91,6 +91,10 @@ public sealed partial class BagDataManager
     public void InitEnemyGunList(IEnumerable<JsonData> elements) =>
         AddViewed(listEnemyGunsItem, elements);
 
+    /// <param name="elements">An array.</param>
+    public void InitEnemyGunList(JsonData? elements) =>
+        InitEnemyGunList(JsonUtil.GetValues(elements));
+
     public void InitEnemyPlaneList(IEnumerable<JsonData> elements) =>
         AddViewed(listEnemyPlaneItem, elements);
 

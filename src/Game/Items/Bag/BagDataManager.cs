@@ -63,6 +63,9 @@ public sealed partial class BagDataManager
             gun_list_arr.Add(data);
     }
 
+    /// <param name="listJO">An array.</param>
+    public void AddMultiGunList(JsonData? listJO) => AddMultiGunList(JsonUtil.GetValues(listJO));
+
     /// <summary>Frees the room of a thing; ships have entries too.</summary>
     public void RemoveAll(int id, int bag_type) =>
         ListAllItem.RemoveAll(item => item.Id == id && item.bag_type == bag_type);

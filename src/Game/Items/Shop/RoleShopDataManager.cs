@@ -1,5 +1,6 @@
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Logging;
 using Saltmere.Core.Time;
 
 namespace Saltmere.Game.Items;
@@ -60,8 +61,27 @@ public sealed class RoleShopDataManager() : DataManager()
                 JsonUtil.GetInt32(jo, "tonnage_card_start_time", 0),
                 end
             );
-        // Some servers name each card by a key.
-        foreach (var sent in JsonUtil.GetValues(jo["roleshop_card_list"]))
+        if (JsonUtil.GetObj(jo, "roleshop_card_list") is not { } cards)
+            return;
+        if (cards.IsArray)
+            InitJsonArray(cards);
+        else
+            InitJsonHash(cards);
+    }
+
+    /// <summary>Takes over cards; those that aren't named stay as they are.</summary>
+    public void InitJsonArray(JsonData? list) => Take(list);
+
+    /// <summary>The same from servers that name each card by a key.</summary>
+    public void InitJsonHash(JsonData? list)
+    {
+        DebugHelp.LogDebug("InitJsonHash:{0}", list);
+        Take(list);
+    }
+
+    private void Take(JsonData? cards)
+    {
+        foreach (var sent in JsonUtil.GetValues(cards))
         {
             var id = JsonUtil.GetInt32(sent, "card_id", 0);
             if (GetCardItemData(id) is not { } card)

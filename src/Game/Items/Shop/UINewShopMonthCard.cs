@@ -42,7 +42,11 @@ public sealed class UINewShopMonthCard : Component
     protected override void OnStarted()
     {
         getDaily.onClickAddListener(() =>
-            new UserRequest { OnSuccess = _ => ShowGift(false) }.GetMonthCardDailyReward()
+            new UserRequest
+            {
+                Owner = this,
+                OnSuccess = _ => ShowGift(false),
+            }.GetMonthCardDailyReward()
         );
         Text_tip!.Text =
             ConfigManager.GetInstance().MonthlyCard().GetItemByIndex(0)?.AppleLawDes ?? "";

@@ -45,13 +45,29 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
     /// <param name="subType">See <see cref="ShopSubType"/>.</param>
     public void Show(int subType)
     {
-        this.subType = subType;
-        var (card, title, text) = pages[subType];
+        if (subType == ShopSubType.Weight)
+            ShowWeight();
+        else if (subType == ShopSubType.Protect)
+            ShowProtect();
+        else if (subType == ShopSubType.Res)
+            ShowRes();
+    }
+
+    /// <summary>Cards for peace.</summary>
+    public void ShowProtect() => ShowPage(ShopSubType.Protect);
+
+    /// <summary>Cards for heavier fleets.</summary>
+    public void ShowWeight() => ShowPage(ShopSubType.Weight);
+
+    private void ShowPage(int page)
+    {
+        subType = page;
+        var (card, title, text) = pages[page];
         Text_NewTitle!.Text = Localization.Instance.GetString(title);
         Text_NewTitleContent!.Object.SetActive(text != null);
         if (text is { } id)
             Text_NewTitleContent.Text = Localization.Instance.GetString(id);
-        tab!.Object.SetActive(subType == ShopSubType.Res);
+        tab!.Object.SetActive(page == ShopSubType.Res);
         tab.SetCheckBoxSelectedClick(card);
         ShowRes(card);
     }
@@ -62,6 +78,8 @@ public sealed class UINewShopResource : UIShopBuyCardWindow
         NowType = card;
         InitFromLeft();
     }
+
+    public void ShowRes() => ShowPage(ShopSubType.Res);
 
     public override void InitData()
     {

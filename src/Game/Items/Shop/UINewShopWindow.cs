@@ -9,7 +9,7 @@ namespace Saltmere.Game.Items;
 /// <summary>The shop: cards for resources, peace and heavier fleets, a tab for each.</summary>
 public sealed class UINewShopWindow : UIWindow
 {
-    public UICheckBoxControl? typeControl;
+    public UINewShopTabControl? typeControl;
 
     /// <summary>Where the tabs' page goes.</summary>
     public SceneObject? content;
@@ -51,7 +51,7 @@ public sealed class UINewShopWindow : UIWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        typeControl!.SetCheckBoxSelectedClick(currentShopType);
+        typeControl!.SwitchTab(currentShopType);
         typeControl.OnDataTypeChangeEvent = LoadBlueprintPanel;
     }
 
@@ -80,5 +80,29 @@ public sealed class UINewShopWindow : UIWindow
         var panel = made?.Get<UINewShopResource>();
         panel?.NowBuyShopType = BuyShopType.Carda;
         return panel;
+    }
+}
+
+/// <summary>Its tabs, which scripts can take out and put back.</summary>
+public sealed class UINewShopTabControl : UICheckBoxControl
+{
+    /// <param name="type">See <see cref="ShopType"/>.</param>
+    public void HideTab(int type) => ShowTab(type, false);
+
+    public void ShowTab(int type) => ShowTab(type, true);
+
+    public void ShowTab(int type, bool isShow) =>
+        listData.Find(box => box.TagIndex == type)?.Object.SetActive(isShow);
+
+    /// <summary>Chooses a tab without telling anyone.</summary>
+    public void SwitchTab(int type) => SetCheckBoxSelectedClick(type);
+
+    /// <summary>Goes to the first tab that is left.</summary>
+    public void ClickFirstAvailableBox()
+    {
+        if (listData.Find(box => box.Object.IsActive) is not { } first)
+            return;
+        first.IsSelected = true;
+        first.InvokeClick();
     }
 }

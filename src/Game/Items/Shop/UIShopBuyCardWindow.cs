@@ -147,6 +147,20 @@ public sealed class UIShopBuyRoleBuffWindow : UIShopBuyCardWindow
     /// <summary>How long what such cards give is still in force.</summary>
     public Label? leftTime;
 
+    /// <summary>Whoever opens the page names the kind of its cards by this.</summary>
+    [Derived]
+    public int NowBuyType
+    {
+        get => NowType;
+        set => NowType = value;
+    }
+
+    public void OnTypeChangeClick(int typeId)
+    {
+        NowType = typeId;
+        InitFromLeft();
+    }
+
     public override void InitData()
     {
         base.InitData();

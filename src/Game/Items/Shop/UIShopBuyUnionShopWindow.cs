@@ -46,9 +46,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
     public override void InitData()
     {
         var offers = Shop
-            .ListUnionShopItemData.Select(item =>
-                (item, row: ConfigManager.GetInstance().UnionShop().GetItem(item.Id))
-            )
+            .ListUnionShopItemData.Select(item => (item, row: RowOf(item.Id)))
             .Where(offer => offer.row?.Tab == NowTabType)
             .Select(offer => new Offer(offer.item, offer.row!))
             .OrderByDescending(offer => (offer.Power, offer.Goods.GoodsQuality));
@@ -56,7 +54,7 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
         {
             var cell = GetBuyCell<UIShopBuyUnionShopCell>();
             cell.Show(offer.Goods, offer.Power, offer.Cost, offer.IsSold);
-            cell.OnCellBuyConfirmEvent = () => OnBuyConfirmClick(offer);
+            cell.OnCellBuyConfirmEvent = () => OnBuyConfirmClick(offer.Id);
             cell.OnCellShowInfEvent = () =>
                 OnBuyShowInfoClick(offer.Goods.GoodsItemsTypeId, offer.Type, offer.Level);
         }
@@ -83,8 +81,12 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
             new UnionShopRequest().Info();
     }
 
-    private void OnBuyConfirmClick(Offer offer)
+    /// <summary>Buys one of the goods, if there is room for it.</summary>
+    public void OnBuyConfirmClick(int buyId)
     {
+        if (Shop.GetUnionShopItemData(buyId) is not { } item || RowOf(buyId) is not { } row)
+            return;
+        var offer = new Offer(item, row);
         if (DataPool.Instance.guildDataMgr.UnionCoin < offer.Cost)
             UITipUtil.ShowEx(Language.UNION_GOLD_NO_ENOUGH);
         else if (NowTabType == PageType.BuyShip && Berths.Taken >= Berths.Count)
@@ -98,6 +100,9 @@ public sealed class UIShopBuyUnionShopWindow : UIShopBuyWindowBase
                 OnSuccess = Tell(Language.UNION_STORE_MESSAGE_BUY_OK, offer.Goods.GoodsName),
             }.Buy(offer.Id);
     }
+
+    private static ConfigItemUnionShop? RowOf(int id) =>
+        ConfigManager.GetInstance().UnionShop().GetItem(id);
 
     /// <summary>What a row of the shop brings.</summary>
     private sealed class Offer

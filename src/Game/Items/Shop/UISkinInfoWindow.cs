@@ -32,6 +32,9 @@ public sealed class UISkinInfoWindow : UIWindow
     /// <summary>Opens <see cref="UISkinUseInfoWindow"/>.</summary>
     public Button? btnSkinInfo;
 
+    private string? title;
+    private bool? isShowBtn;
+
     /// <summary>See <see cref="OpenType"/>; set before the first frame, as the id is.</summary>
     [Derived]
     public int iOpenType { get; set; }
@@ -41,6 +44,28 @@ public sealed class UISkinInfoWindow : UIWindow
 
     [Derived]
     public Action<int>? OnConfirmEvent { get; set; }
+
+    /// <summary>What the button says.</summary>
+    [Derived]
+    public string BtnTitle
+    {
+        set
+        {
+            title = value;
+            ShowButton();
+        }
+    }
+
+    /// <summary>Whether the button is there. Nobody gets one for another player's ship.</summary>
+    [Derived]
+    public bool IsShowBtn
+    {
+        set
+        {
+            isShowBtn = value;
+            ShowButton();
+        }
+    }
 
     private bool IsOwned => iOpenType is OpenType.Warehouse or OpenType.ShipAssemble;
 
@@ -72,14 +97,19 @@ public sealed class UISkinInfoWindow : UIWindow
         btnSkinInfo.onClickAddListener(OnSkinUseInfo);
         btnConfirm.onClickAddListener(() => OnConfirmEvent?.Invoke(SkinId));
         Init();
+        ShowButton();
+    }
+
+    private void ShowButton()
+    {
         btnConfirm!.Object.SetActive(
             !DockSceneParams.Instance.isEnemy
-                && (IsOwned || !DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId))
+                && (isShowBtn ?? (IsOwned || !DataPool.Instance.bagDataMgr.IsHaveSkin(SkinId)))
         );
         if (IsOwned)
-            btnConfirm.Object.GetInChildren<Label>()!.Text = Localization.Instance.GetString(
-                Language.SHIP_SKIN_POP_BTN_REVIEW
-            );
+            title ??= Localization.Instance.GetString(Language.SHIP_SKIN_POP_BTN_REVIEW);
+        if (title != null)
+            btnConfirm.Object.GetInChildren<Label>(inactive: true)!.Text = title;
     }
 }
 

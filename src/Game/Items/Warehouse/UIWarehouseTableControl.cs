@@ -58,7 +58,7 @@ public sealed class UIWarehouseTableControl : UIWarehouseTableControlBase
     }
 
     private void Sell(BagAllItemData item) =>
-        new BagRequest { OnSuccess = _ => OnSold() }.Sell(item.Id, item.bag_type);
+        new BagRequest { Owner = this, OnSuccess = _ => OnSold() }.Sell(item.Id, item.bag_type);
 
     /// <summary>The thing fades; the strip is filled anew after that, also when it has left the view.</summary>
     private void OnSold()

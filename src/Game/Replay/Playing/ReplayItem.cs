@@ -61,13 +61,27 @@ public sealed class ReplayItem
     /// <summary>Where effects of a captain's buffs hang on a ship.</summary>
     public SceneObject? BuffEffect { get; private set; }
 
-    /// <summary>Goes to where it was in a step, and stays there until the next sample.</summary>
+    /// <summary>Goes to where it was in a step.</summary>
     public void Run(ReplayData data)
     {
         if (isEnded || Transform.IsGone())
             return;
         Transform.SetActive(true);
         Transform.PlaceAt(data.Position, data.Rotation);
+        Blood?.SetActive(true);
+    }
+
+    /// <summary>Covers a step's part of the way to where it was seen next.</summary>
+    /// <param name="steps">In which it gets there, with this one.</param>
+    public void Approach(ReplayData next, int steps)
+    {
+        if (!IsPresent || Transform.IsGone())
+            return;
+        var part = 1f / steps;
+        Transform.PlaceAt(
+            Vector3.Lerp(Transform.Position, next.Position, part),
+            Quaternion.Slerp(Transform.Rotation, next.Rotation, part)
+        );
     }
 
     /// <param name="bloodControl">The bars of the sides.</param>
@@ -127,6 +141,7 @@ public sealed class ReplayItem
             Blood.Destroy();
         if (Transform.IsGone())
             return;
+        Transform.Get<StepGlide>()?.DestroyNow();
         if (hull is { Transform: { } sinking } && !sinking.IsGone())
         {
             Transform.SetParent(sinking);
@@ -172,9 +187,11 @@ public sealed class ReplayItem
             ReplayItemType.ShipGun => GetShipGun(data.GunScale),
             _ => null,
         };
+        if (data.iReplayItemType is ReplayItemType.Building or ReplayItemType.Island)
+            return made;
         // What moves shows itself where its first sample is.
-        if (data.iReplayItemType is not (ReplayItemType.Building or ReplayItemType.Island))
-            made?.SetActive(false);
+        made?.SetActive(false);
+        made?.Add<StepGlide>();
         return made;
     }
 
@@ -280,6 +297,8 @@ public sealed class ReplayItem
     {
         (Blood, setBlood) = (bar, set);
         set(share);
+        // It comes with what it hangs over.
+        bar.SetActive(iReplayItemType == ReplayItemType.Building);
     }
 
     private void AddRuins(Vector3 place)

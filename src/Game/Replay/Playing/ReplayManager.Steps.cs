@@ -60,6 +60,10 @@ public sealed partial class ReplayManager
     {
         foreach (var sample in replay.ReplayDataTable[frame])
             GetItem(sample.ID)?.Run(sample);
+        // The steps between two samples lie on the way from one to the other.
+        for (var steps = 2; steps <= FightReplayDetail.SampleGap; steps++)
+            foreach (var next in replay.ReplayDataTable[frame + steps - 1])
+                GetItem(next.ID)?.Approach(next, steps);
     }
 
     /// <summary>The ship below a gun, if both end in this step; recordings don't tell whose a gun is.</summary>

@@ -23,7 +23,7 @@ public sealed class SeptaGo
     public string outputPath { get; set; } = "";
 
     /// <summary>Files, folders and patterns to compress, or the names to extract; all when empty.</summary>
-    public List<string> fileNames { get; } = [];
+    public List<string> fileNames { get; set; } = [];
 
     public string? password { get; set; }
 

@@ -71,7 +71,6 @@ public sealed class OrbekStorageService : Component
             Settings.storage_host,
             isForGood ? "protracted/push.php" : "push.php"
         );
-        DebugHelp.LogApp("sign:{0} ", sign);
         DebugHelp.LogApp("url: {0}", address);
         using var form = new MultipartFormDataContent
         {

@@ -31,29 +31,23 @@ public sealed partial class UploadHelper
 
     public void UploadClientLogGZ(bool bShowTipOnComplete)
     {
-        if (CopyLog() is { } copy)
+        if (CopyLog(FullName) is { } copy)
             UploadFileGZ(GetUploadClientLogSubFolder(), copy, bShowTipOnComplete);
     }
 
     public void UploadFileGZAsync(bool bShowTipOnComplete)
     {
         var subFolder = GetUploadClientLogSubFolder();
-        if (CopyLog() is { } copy)
-            App.Instance!.AppStartRoutine(Steps());
-
-        IEnumerator Steps()
-        {
-            yield return new OrbekWaitForThreadedTask(() =>
+        CopyLogThen(
+            FullName,
+            copy => new OrbekWaitForThreadedTask(() =>
                 UploadFileGZ(subFolder, copy, bShowTipOnComplete)
-            );
-        }
+            )
+        );
     }
 
-    public void UploadFileHttp(bool bShowTipOnComplete)
-    {
-        if (CopyLog() is { } copy)
-            UploadFileHttpAsync(copy, bShowTipOnComplete);
-    }
+    public void UploadFileHttp(bool bShowTipOnComplete) =>
+        CopyLogThen(FullName, copy => UploadFileHttpAsync(copy, bShowTipOnComplete));
 
     public void UploadFileHttpAsync(string file, bool bShowTipOnComplete) =>
         App.Instance!.AppStartRoutine(PostLog(file, bShowTipOnComplete));
@@ -61,16 +55,10 @@ public sealed partial class UploadHelper
     public void UploadClientLogToOrbekStorage(bool bShowTipOnComplete)
     {
         DebugHelp.LogApp("UploadClientLogToOrbekStorage.");
-        App.Instance!.AppStartRoutine(Steps($"{Hero.role_orbek_id}_{Account}"));
-
-        IEnumerator Steps(string name)
-        {
-            string? copy = null;
-            // The game would stand still for as long as a full log takes.
-            yield return new OrbekWaitForThreadedTask(() => copy = CopyLog(name));
-            if (copy != null)
-                UploadFileToOrbekStorage(copy, bShowTipOnComplete);
-        }
+        CopyLogThen(
+            $"{Hero.role_orbek_id}_{Account}",
+            copy => UploadFileToOrbekStorage(copy, bShowTipOnComplete)
+        );
     }
 
     public void UploadFileToOrbekStorage(string file, bool bShowTipOnComplete)
@@ -105,11 +93,14 @@ public sealed partial class UploadHelper
     public void UploadClientLogToOrbekStorageSplit(bool bShowTipOnComplete)
     {
         DebugHelp.LogApp("UploadClientLogToOrbekStorageSplit.");
-        var name = $"{Hero.role_orbek_id}_{Account}_{GetTimeStampString()}";
-        if (CopyLog(name) is not { } copy)
-            return;
-        strFileLogToOrbekStorageSplitName = copy;
-        UploadFileToOrbekStorageSplit(copy, bShowTipOnComplete);
+        CopyLogThen(
+            $"{Hero.role_orbek_id}_{Account}_{GetTimeStampString()}",
+            copy =>
+            {
+                strFileLogToOrbekStorageSplitName = copy;
+                UploadFileToOrbekStorageSplit(copy, bShowTipOnComplete);
+            }
+        );
     }
 
     /// <summary>Sends a file in parts, and their list last. The player hears of the last part, whatever the caller asks.</summary>
@@ -123,10 +114,22 @@ public sealed partial class UploadHelper
         fileSplitAndCombin?.CombinFile(strFileLogToOrbekStorageSplitName + ".gz");
     }
 
-    private static string? CopyLog() =>
-        CopyLog(
-            $"{Utils.getNowDTLong()}_{(Hero.role_orbek_id != 0 ? Hero.role_orbek_id : Account)}_{Engine.Device.UniqueId}"
-        );
+    private static string FullName =>
+        $"{Utils.getNowDTLong()}_{(Hero.role_orbek_id != 0 ? Hero.role_orbek_id : Account)}_{Engine.Device.UniqueId}";
+
+    /// <summary>Copies beside the main thread: the game would stand still for as long as a full log takes.</summary>
+    private static void CopyLogThen(string name, Action<string> send)
+    {
+        App.Instance!.AppStartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            string? copy = null;
+            yield return new OrbekWaitForThreadedTask(() => copy = CopyLog(name));
+            if (copy != null)
+                send(copy);
+        }
+    }
 
     /// <summary>Null when the game keeps no log.</summary>
     private static string? CopyLog(string name)

@@ -30,7 +30,7 @@ public abstract class UIPlayerSystemBase : Component
             .loadUser(
                 (exception, _) =>
                 {
-                    if (exception.isNone() && !Object.IsDoomed)
+                    if (exception.isNone() && !this.IsLeaving())
                         Refresh();
                 }
             );

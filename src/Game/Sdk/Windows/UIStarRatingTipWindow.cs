@@ -49,7 +49,12 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
             UIManager.Instance.PopWindow(this);
             return;
         }
-        var request = new StarRatingRequest { OnSuccess = _ => Thank() };
+        var request = new StarRatingRequest
+        {
+            Owner = this,
+            Always = _ => Note(),
+            OnSuccess = _ => Thank(),
+        };
         request.SetStarRatingNum(starNumNow);
     }
 
@@ -80,7 +85,7 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
         btnClose.onClickAddListener(OnBtnNoClick);
     }
 
-    private void Thank()
+    private void Note()
     {
         if (starNumNow >= starNumRatingStore && QUILLON_MACRO.isAndroidAndNotEditor())
             OSUtil.Instance.QueryAppStoreStarRating(
@@ -88,8 +93,10 @@ public sealed class UIStarRatingTipWindow : UIAnimationWindow
                 false
             );
         DataPool.Instance.roleDataMgr.StarRatingNum = starNumNow;
-        if (Object.IsDoomed)
-            return;
+    }
+
+    private void Thank()
+    {
         hasStarRating = true;
         des!.Object.SetActive(true);
         titleStr!.Object.SetActive(false);

@@ -62,11 +62,11 @@ public sealed class UIChatWindow : UIWindow, ITableViewDataSource, ITabelViewVal
             return;
         new UnionChatRequest
         {
+            Owner = this,
             OnSuccess = _ =>
             {
                 ChatStr = "";
-                if (!Object.IsDoomed)
-                    ChatContent!.SetQuietly("");
+                ChatContent!.SetQuietly("");
             },
         }.SendChat(ChangeStr(ChatStr));
     }

@@ -24,8 +24,6 @@ public abstract class UIMailContentWindow : Component, INeedsRect
 
     public void PopEvent()
     {
-        if (Object.IsDoomed)
-            return;
         OnPopEvent?.Invoke();
         Object.Destroy();
     }
@@ -37,13 +35,14 @@ public abstract class UIMailContentWindow : Component, INeedsRect
         OnDeleteEvent?.Invoke(0);
     }
 
-    /// <summary>A request whose reply has the whole mail; nothing hears of it once the window is gone.</summary>
+    /// <summary>A request whose reply has the whole mail.</summary>
     protected MailRequest Asking(Action<JsonData, JsonData> show) =>
         new()
         {
+            Owner = this,
             OnSuccess = reply =>
             {
-                if (!Object.IsDoomed && reply.JsonObject?["mail_info"] is { } info)
+                if (reply.JsonObject?["mail_info"] is { } info)
                     show(info, reply.JsonObject);
             },
         };

@@ -94,11 +94,7 @@ public abstract class UIMailListBase : Component, ITableViewDataSource, INeedsRe
     protected abstract void ShowOrders();
 
     /// <summary>The server has sent what is new before its reply.</summary>
-    protected void ShowReply(RequestData reply)
-    {
-        if (!Object.IsDoomed)
-            TableViewCellValueChange();
-    }
+    protected void ShowReply(RequestData reply) => TableViewCellValueChange();
 
     protected override void OnStarted()
     {
@@ -119,7 +115,8 @@ public sealed class UIMailPrivateWindow : UIMailListBase
 {
     protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailPrivateData;
 
-    public void RefreshPrivateData() => new MailRequest { OnSuccess = ShowReply }.GetPrivateList();
+    public void RefreshPrivateData() =>
+        new MailRequest { Owner = this, OnSuccess = ShowReply }.GetPrivateList();
 
     protected override void ShowOrders() => Control?.ShowOrders(delete: true, false, false);
 
@@ -135,7 +132,8 @@ public sealed class UIMailSystemWindow : UIMailListBase
 {
     protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailSystemData;
 
-    public void RefreshSystemData() => new MailRequest { OnSuccess = ShowReply }.GetSystemList();
+    public void RefreshSystemData() =>
+        new MailRequest { Owner = this, OnSuccess = ShowReply }.GetSystemList();
 
     protected override void ShowOrders() => Control?.ShowOrders(delete: true, false, read: true);
 
@@ -151,7 +149,8 @@ public sealed class UIMailRewardWindow : UIMailListBase
 {
     protected override IReadOnlyList<MailItemData> Mails => Mail.ListMailRewardData;
 
-    public void RefreshAwardData() => new MailRequest { OnSuccess = ShowReply }.GetRewardList();
+    public void RefreshAwardData() =>
+        new MailRequest { Owner = this, OnSuccess = ShowReply }.GetRewardList();
 
     protected override void ShowOrders() => Control?.ShowOrders(delete: true, receive: true, false);
 

@@ -35,7 +35,7 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
     public void ReceiveWard()
     {
         GoodsDataManager.Instance.iDisPlayRewardType = DisPlayRewardType.List;
-        new MailRequest { OnSuccess = _ => PopEvent() }.RecevieReward(MailId);
+        new MailRequest { Owner = this, OnSuccess = _ => PopEvent() }.RecevieReward(MailId);
     }
 
     public void Init(JsonData info)

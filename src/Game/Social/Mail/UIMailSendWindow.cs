@@ -55,13 +55,15 @@ public sealed class UIMailSendWindow : UIWindow
             UITipUtil.Show(CBShowRpcCodeTip.Find(NobodyThere) ?? "");
             return;
         }
-        new MailRequest { OnSuccess = _ => PopEvent() }.Send(recipient, title!.Text, content!.Text);
+        new MailRequest { Owner = this, OnSuccess = _ => PopEvent() }.Send(
+            recipient,
+            title!.Text,
+            content!.Text
+        );
     }
 
     public void PopEvent()
     {
-        if (Object.IsDoomed)
-            return;
         if (OnPopEvent != null)
             OnPopEvent();
         else
@@ -99,20 +101,18 @@ public sealed class UIMailSendWindow : UIWindow
             return;
         new GuildRequest
         {
+            Owner = this,
             OnSuccess = reply =>
-            {
-                if (!Object.IsDoomed)
-                    Add(
-                        JsonUtil
-                            .GetValues(reply.JsonObject, "member_list")
-                            .Select(member =>
-                                (
-                                    JsonUtil.GetInt64(member, "cid", 0),
-                                    JsonUtil.GetString(member, "nick", "")!
-                                )
+                Add(
+                    JsonUtil
+                        .GetValues(reply.JsonObject, "member_list")
+                        .Select(member =>
+                            (
+                                JsonUtil.GetInt64(member, "cid", 0),
+                                JsonUtil.GetString(member, "nick", "")!
                             )
-                    );
-            },
+                        )
+                ),
         }.GetMemberList(guild);
     }
 

@@ -20,7 +20,41 @@ public sealed class UIMailWindow : UIWindow
         set => UIMailManage.Instance.NowType = value;
     }
 
+    public UIMailWindowEventControl WindowEvent => Screen!.WindowEvent;
+
+    /// <summary>All mails in view are chosen.</summary>
+    public bool IsSelecte => Screen!.IsSelecte;
+
     public override bool IsHideMainCamera() => true;
+
+    /// <inheritdoc cref="UIMailTabControl.Init"/>
+    public void Init() => Screen!.Init();
+
+    /// <inheritdoc cref="UIMailTabControl.GetMailTypeSceneObject"/>
+    public void GetMailTypeSceneObject() => Screen!.GetMailTypeSceneObject();
+
+    /// <inheritdoc cref="UIMailTabControl.GetWindowObj"/>
+    public SceneObject? GetWindowObj(string path) => Screen!.GetWindowObj(path);
+
+    /// <inheritdoc cref="UIMailTabControl.AddChild"/>
+    public void AddChild(SceneObject? window) => Screen!.AddChild(window);
+
+    /// <inheritdoc cref="UIMailTabControl.IsBtnShow"/>
+    public void IsBtnShow(bool isShow) => Screen!.IsBtnShow(isShow);
+
+    public void OnReadPrivateClick(int mailId) => Screen!.OnReadPrivateClick(mailId);
+
+    public void OnReportContentWindow(int mailId) => Screen!.OnReportContentWindow(mailId);
+
+    public void OnRewardContentWindow(int mailId) => Screen!.OnRewardContentWindow(mailId);
+
+    public void OnSystemMailReplyClick(int mailId) => Screen!.OnSystemMailReplyClick(mailId);
+
+    public void OnBtnPopClick() => Screen!.OnBtnPopClick();
+
+    public void OnBtnWarteClick() => Screen!.OnBtnWarteClick();
+
+    public void OnPopWindow() => Screen!.OnPopWindow();
 
     public void OnMailTypeChangeClick(int typeId)
     {

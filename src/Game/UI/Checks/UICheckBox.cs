@@ -46,6 +46,13 @@ public class UICheckBox : Selectable
 
     public Signal<SceneObject, CheckBoxEventType> onCheckBoxClickEvent { get; } = new();
 
+    /// <summary>Adds a listener to its clicks.</summary>
+    [Derived]
+    public Action<SceneObject, CheckBoxEventType> OnCheckBoxClickEvent
+    {
+        set => onCheckBoxClickEvent.Add(value);
+    }
+
     /// <summary>Hears every change, whoever made it.</summary>
     [Derived]
     public Action<SceneObject, SceneObject, bool>? OnCheckedStatusChanged { get; set; }

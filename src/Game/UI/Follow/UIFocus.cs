@@ -20,7 +20,7 @@ public sealed class UIFocus : Component
     /// <summary>The same from where islands are arranged.</summary>
     public void SetTargetHigh(SceneObject? target) => LookAt(target, Const.ISLANDEDITORHIGHT);
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!TargetObject.IsGone())
             UIFollow.Place(Object, TargetObject.Position);

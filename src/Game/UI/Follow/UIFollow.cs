@@ -53,7 +53,7 @@ public sealed class UIFollow : Component
 
     public void SetScaleEnable() => IsScale = false;
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (TargetObject.IsGone())
             Object.DestroyNow();

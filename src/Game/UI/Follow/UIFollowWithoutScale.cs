@@ -23,7 +23,7 @@ public sealed class UIFollowWithoutScale : Component
 
     protected override void OnCreated() => m_MainCamera = Camera.Main;
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!TargetObject.IsGone())
             UIFollow.Place(Object, TargetObject.Position);

@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 using Saltmere.Game.Lua;
 using Saltmere.HotFix;
 
@@ -73,8 +74,10 @@ public sealed class UICSListItem
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (active)
-            action?.Invoke(realIndex);
+        if (!active || action == null)
+            return;
+        ButtonExtend.PlaySound(AudioType.UI_general, Object);
+        action(realIndex);
     }
 
     public void OnPointerUp(PointerEvent pointer) => onPointerUpAction?.Invoke(realIndex);

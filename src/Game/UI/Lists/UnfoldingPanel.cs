@@ -1,4 +1,5 @@
 using Saltmere.Engine;
+using Saltmere.Game.Effects;
 
 namespace Saltmere.Game.UI;
 
@@ -58,6 +59,10 @@ public abstract class UnfoldingPanel : Component
     {
         TypePanelHight = 0;
         btnType.onClickAddListener(OnBtnTypeClick);
-        outside?.Clicked.Add(() => Fold());
+        outside?.Clicked.Add(() =>
+        {
+            ButtonExtend.PlaySound(AudioType.UI_general, outside.Object);
+            Fold();
+        });
     }
 }

@@ -90,6 +90,18 @@ public sealed partial class UIManager
         PopWindowEx(0, "", false, comp);
     }
 
+    public void PopWindowIfTop(string assetFamily, string assetName)
+    {
+        if (assetName != "UINewShopGiftWindow")
+        {
+            DebugHelp.LogError("[Current Push Stack IsError]");
+            foreach (var window in m_StackWindow)
+                DebugHelp.LogApp(window.asset_name);
+        }
+        if (IsTopWindow(assetName))
+            PopWindowByAndroidEscape(false);
+    }
+
     /// <summary>Closes a window unless it has gone already, or another one lies over it.</summary>
     public void PopWindowIfTop(SceneObject? window)
     {
@@ -145,18 +157,6 @@ public sealed partial class UIManager
             SetOn(MainCamera, false);
         EventEmitter.Instance.Emit(UIEventType.UIPOP_EVENT, current_UI_Name);
         Internal_PopEvent();
-    }
-
-    public void PopWindowIfTop(string assetFamily, string assetName)
-    {
-        if (assetName != "UINewShopGiftWindow")
-        {
-            DebugHelp.LogError("[Current Push Stack IsError]");
-            foreach (var window in m_StackWindow)
-                DebugHelp.LogApp(window.asset_name);
-        }
-        if (IsTopWindow(assetName))
-            PopWindowByAndroidEscape(false);
     }
 
     /// <summary>Whether the window is on top of others; a single one never is.</summary>

@@ -75,6 +75,6 @@ public sealed class UIShowQuiteGameMessage
         if (isFighting)
             dialog?.ShowOtherTip(Localization.Instance.GetString(Language.QUIT_LOSES_FIGHT));
 
-        void Stay() => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(fight);
+        void Stay() => guide.guideDataEventCtrl.Trigger_CanceQuitGameMessage(manager, fight);
     }
 }

@@ -308,8 +308,7 @@ internal sealed class Membership : IRouteGroup
 
     private static void End(Request request, Guild guild)
     {
-        var id = guild.Id;
         request.Server.Guilds.Remove(guild);
-        request.Changes.OnceSaved(() => WarReports.Delete(request.Server, id));
+        request.Changes.OnceSaved(() => WarReports.Delete(request.Server, guild.Id));
     }
 }

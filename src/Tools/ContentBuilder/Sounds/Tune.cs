@@ -5,7 +5,8 @@ namespace Saltmere.ContentBuilder.Sounds;
 /// <summary>
 /// Music from notes: tempo (beats a minute), room and echo, volume. Each "part" has a voice (strings, harp, flute,
 /// horn, bass, drum, bell), a volume, and notes such as "C4:2 E4+G4:1 -:1", with the length in beats behind the
-/// colon; it repeats until the tune is over. The longest part sets the length, and the end runs into the beginning.
+/// colon; it repeats until the tune is over. The longest part sets the length, which all others fill a whole number of
+/// times, and the end runs into the beginning.
 /// </summary>
 public static class Tune
 {
@@ -17,6 +18,14 @@ public static class Tune
         var beat = 60 / read.Number("tempo", 80);
         var parts = read.Children.Select(part => (Part: part, Notes: Notes(part))).ToList();
         var beats = parts.Max(part => part.Notes.Sum(note => note.Beats));
+        foreach (var (part, notes) in parts)
+        {
+            var times = beats / notes.Sum(note => note.Beats);
+            if (MathF.Abs(times - MathF.Round(times)) > 0.001f)
+                throw part.Fault(
+                    $"a part of {beats / times} beats breaks off in a tune of {beats}"
+                );
+        }
         var wave = new Wave(Rate, beats * beat + Tail);
         foreach (var (part, notes) in parts)
         {
@@ -46,7 +55,8 @@ public static class Tune
         wave.Cut(length);
     }
 
-    private static List<(float[] Pitches, float Beats)> Notes(RecipeReader part)
+    /// <summary>The notes of a part as pitches that sound together, none for a rest.</summary>
+    public static IReadOnlyList<(float[] Pitches, float Beats)> Notes(RecipeReader part)
     {
         var notes = new List<(float[], float)>();
         foreach (

@@ -68,7 +68,7 @@ public sealed class GoalWaysTests : IDisposable
             else
                 UIManager.Instance.PopToTopWindow();
             game.AwaitPort();
-            if (Port.GetBuildInfoCtrlSelfActive)
+            if (Port.GetBuildInfoCtrlSelfActive())
                 game.Core.World.FindFirst<UIMainBuildInfoControl>()!.OnBuildInfoBackClick();
             Port.OnBuildUnSelect();
         }
@@ -154,7 +154,7 @@ public sealed class GoalWaysTests : IDisposable
         return wish.Meaning.State switch
         {
             State.Level when Data.buildDataMgr.IsBuildExist(wish.Thing) =>
-                Port.GetBuildInfoCtrlSelfActive
+                Port.GetBuildInfoCtrlSelfActive()
                     && game.Core.World.FindFirst<UIMainBuildInfoControl>()?.BuildType == wish.Thing,
             State.Level or State.Buildings => place == "uicreatebuilding",
             State.Ships => place == "uifactory",

@@ -55,15 +55,13 @@ internal sealed class Settlers
                 ["position"] = island.Cell,
                 ["rotation"] = island.RotateType,
             });
-        buildings = DataPool
-            .Instance.buildDataMgr.ListBuildItem.Where(building => building.Position > 0)
-            .Select(building => new JsonData
+        buildings = port.GetBuildList()
+            .ConvertAll(building => new JsonData
             {
-                ["type"] = building.Type,
-                ["position"] = building.Position,
-                ["rotation"] = building.Rotation,
-            })
-            .ToList();
+                ["type"] = building.BuildType,
+                ["position"] = building.Cell,
+                ["rotation"] = building.RotateType,
+            });
         port.Object.Destroy();
         DataPool.Instance.OnPlayerLogout();
     }

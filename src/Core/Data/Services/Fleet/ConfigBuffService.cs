@@ -71,15 +71,14 @@ public sealed class ConfigBuffService(ConfigManager? tables = null)
     /// <param name="configItemOrigilnal">The row with the values to start from; the same one, when buffs shall add up.</param>
     /// <param name="OwnerType">What carries the buff, as a kind of the bag.</param>
     /// <param name="OwnerDetailType">The kind of ship, gun, plane or equipment that carries it.</param>
-    public void AddBuffArributeToConfigItem<T>(
-        T configItem,
-        T configItemOrigilnal,
+    public void AddBuffArributeToConfigItem(
+        IBuffedItem configItem,
+        IBuffedItem configItemOrigilnal,
         JsonData? DataList,
         int buffLevel,
         int OwnerType,
         int OwnerDetailType
     )
-        where T : class, IBuffedItem
     {
         JsonData? found = null;
         foreach (var entry in DataList.Elements())
@@ -101,14 +100,13 @@ public sealed class ConfigBuffService(ConfigManager? tables = null)
     }
 
     /// <summary>Applies one buff.</summary>
-    public void AddSingleBuffArributeToConfigItem<T>(
-        T configItem,
-        T configItemOrigilnal,
+    public void AddSingleBuffArributeToConfigItem(
+        IBuffedItem configItem,
+        IBuffedItem configItemOrigilnal,
         JsonData? buffData,
         int OwnerType,
         int OwnerDetailType
     )
-        where T : class, IBuffedItem
     {
         var description = JsonUtil.GetJsonObject(buffData, "buff");
         var id = JsonUtil.GetInt32(description, "id", 0);

@@ -117,14 +117,9 @@ public sealed class UIDailyMissionWindow
         if (!IsAnimationEnd || index >= dataList.Count)
             return;
         var task = dataList[index];
-        new DailyTaskRewardRequest
-        {
-            OnSuccess = _ =>
-            {
-                if (!Object.IsDoomed)
-                    Remove(task);
-            },
-        }.GetReward(task.TaskId);
+        new DailyTaskRewardRequest { Owner = this, OnSuccess = _ => Remove(task) }.GetReward(
+            task.TaskId
+        );
     }
 
     public void OnAnimationCallBack()

@@ -45,7 +45,7 @@ public sealed class CaptainDialogue : Component
         Object.SetActive(visiable);
     }
 
-    protected override void OnLateFrame()
+    protected override void OnSettle()
     {
         if (!IsShow || Object.Parent is not { } ship)
             return;

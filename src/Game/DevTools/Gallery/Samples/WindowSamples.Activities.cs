@@ -30,7 +30,7 @@ internal static partial class WindowSamples
         Later(() =>
         {
             DataPool.Instance.signDataMgr.Init(JsonData.Parse(state));
-            World.Current.FindFirst<SignInWindow>()?.ShowInfo(JsonData.Parse(state));
+            World.Current.FindFirst<SignInWindow>()?.ShowInfo();
             World.Current.FindFirst<UIActivityWindowNew>()?.InitInfo();
         });
     }

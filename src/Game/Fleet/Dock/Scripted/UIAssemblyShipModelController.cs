@@ -11,6 +11,10 @@ public sealed class UIAssemblyShipModelController : Component
     [Derived]
     public int ShipId { get; set; }
 
+    /// <summary>Whose ship she is; scripts name it, and the dock knows it by itself.</summary>
+    [Derived]
+    public int NowOpenType { get; set; }
+
     /// <summary>Told once when all of her stands.</summary>
     [Derived]
     public Action? OnShipModelInitComplete { get; set; }

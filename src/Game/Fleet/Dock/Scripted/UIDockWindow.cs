@@ -27,7 +27,15 @@ public sealed class UIDockWindow : UIWindow
 
     private static List<ShipItemData> Ships => DataPool.Instance.shipDataMgr.ListShipItem;
 
-    private static bool IsHome => UIDockManger.Instance.NowOpScene == UIDockManger.OpenScene.Main;
+    /// <summary>Whose dock it is, a <see cref="UIDockManger.OpenScene"/>.</summary>
+    [Derived]
+    public int NowOpScene
+    {
+        get => UIDockManger.Instance.NowOpScene;
+        set => UIDockManger.Instance.NowOpScene = value;
+    }
+
+    private bool IsHome => NowOpScene == UIDockManger.OpenScene.Main;
 
     public override bool IsHideMainCamera() => true;
 
@@ -71,11 +79,11 @@ public sealed class UIDockWindow : UIWindow
     public void OnBtnSellClick(int shipId, int cellIndex) =>
         ShipCare.Sell(
             shipId,
-            sold: () =>
+            sold: this.WhileHere(() =>
             {
                 IsNeedReload = false;
                 listControl!.OnShipCellSuccess(cellIndex, shipId);
-            }
+            })
         );
 
     public void OnRepairClick(int shipId) => ShipCare.Repair(shipId);

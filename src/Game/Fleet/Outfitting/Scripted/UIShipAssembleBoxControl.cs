@@ -117,6 +117,17 @@ public sealed class UIShipAssembleBoxControl : Component
     [Derived]
     public Action<int, bool>? OnEquipBoxEvent { get; set; }
 
+    /// <summary>Whose places they are.</summary>
+    [Derived]
+    public int ShipId
+    {
+        get => UIShipAssembleManage.Instance.ShipId;
+        set => UIShipAssembleManage.Instance.ShipId = value;
+    }
+
+    /// <summary>Their kind.</summary>
+    public int NowType => UIShipAssembleManage.Instance.NowType;
+
     private static ShipAssembleEquipBoxManage Places => UIShipAssembleManage.Instance.BoxManage;
 
     public void InitBoxInfo()
@@ -152,6 +163,17 @@ public sealed class UIShipAssembleEquipBoxControl : Component
     [Derived]
     public Action<int>? OnEquipTypeChangeEvent { get; set; }
 
+    /// <summary>The kind whose sign the button shows, 0 for none.</summary>
+    [Derived]
+    public int NowType
+    {
+        set =>
+            btn!
+                .Object.Find("Icon")!
+                .Get<Image>()
+                .SetSprite(AssetFamilyName.ATLAS_ICON, $"ShipEquipTpyeBtnIcon0{value}");
+    }
+
     /// <summary>Where scripts move it to when it goes, and when it comes.</summary>
     public float HidX => Beside(1.5f);
 
@@ -161,10 +183,7 @@ public sealed class UIShipAssembleEquipBoxControl : Component
 
     public void OnEquipTypeChangeClick(int kind)
     {
-        btn!
-            .Object.Find("Icon")!
-            .Get<Image>()
-            .SetSprite(AssetFamilyName.ATLAS_ICON, $"ShipEquipTpyeBtnIcon0{kind}");
+        NowType = kind;
         OnEquipTypeChangeEvent?.Invoke(kind);
         BoxControl!.Object.SetActive(IsShowBox(kind));
     }

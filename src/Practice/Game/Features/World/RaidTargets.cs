@@ -132,7 +132,7 @@ internal sealed class RaidTargets : IRouteGroup
             var price = Math.Min(count * Const.PVP_REFRESH_BASE_COST, Const.PVP_REFRESH_MAX_COST);
             if (!Wallet.Pay(request, "diamond", price))
                 return Reply.Refuse(Refusal.Diamonds);
-            (own[Sent] ??= JsonData.NewArray()).Add(EnemyOf(offered));
+            own[Sent]!.Add(EnemyOf(offered));
             if (Choose(request) is not { } other)
                 return Reply.Refuse(Refusal.NobodyThere);
             own["pvp_manual_refresh_count"] = ++count;

@@ -1,0 +1,4 @@
+namespace Saltmere.Core.Net;
+
+/// <summary>What the player paid for in one frame: the last request, and each order as it was sent.</summary>
+internal sealed record Payment(long Request, int Frame, string[] Orders);
