@@ -48,7 +48,7 @@ public sealed class SoundManagerTests : IDisposable
     private bool IsHeard()
     {
         var pairs = new float[2000];
-        // What still sounds falls silent within a moment, not with a click.
+        // What sounds already gets softer within a moment, and not at once.
         core.World.Sounds.Mix(pairs);
         core.World.Sounds.Post("shot");
         core.World.Sounds.Mix(pairs);

@@ -43,7 +43,7 @@ internal sealed class FightsEndAsTheyWere : PlayRule
 
     public override void AfterStep(WholeGame game)
     {
-        if (FindPlayer(game) is not { } player)
+        if (FindPlayer(game) is not { } player || player.Fight == null && fight == null)
             return;
         var before = owned;
         owned = goods.ToDictionary(
