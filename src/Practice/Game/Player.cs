@@ -17,7 +17,7 @@ public sealed class Player(int id, string path)
 
     public JsonData State => file.Content;
 
-    /// <summary>When something last came about for him, by the server's clock.</summary>
+    /// <summary>By the server's clock. Whoever looks on sees by it whether anything has come about for him.</summary>
     internal long SavedAt => file.SavedAt;
 
     /// <summary>How his file was found.</summary>
