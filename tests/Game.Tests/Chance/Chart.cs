@@ -5,8 +5,11 @@ namespace Saltmere.Game.Tests.Chance;
 /// </summary>
 internal sealed class Chart
 {
-    /// <summary>Of so many taps one has to lead somewhere to be a way there, or to bring something about to be worth it.</summary>
+    /// <summary>Of so many taps one has to lead somewhere to be a way there.</summary>
     private const int Rarity = 5;
+
+    /// <summary>Of so many, more than one has to bring something about: much comes about by itself meanwhile.</summary>
+    private const int Chance = 3;
 
     /// <summary>What was seen at a place, and how often a tap on it led where.</summary>
     private readonly Dictionary<string, SortedDictionary<string, Dictionary<string, int>>> places =
@@ -76,7 +79,7 @@ internal sealed class Chart
     private static string SceneOf((string Place, string Thing) what) => what.Place.Split(' ')[0];
 
     private bool IsFruitful((string Place, string Thing) what) =>
-        fruits.GetValueOrDefault(what.Thing) * Rarity > CountOf(what.Thing);
+        fruits.GetValueOrDefault(what.Thing) * Chance > CountOf(what.Thing);
 
     private static double ShareOf(Dictionary<string, int> ways, string to) =>
         ways.GetValueOrDefault(to) / (double)Math.Max(ways.Values.Sum(), 1);

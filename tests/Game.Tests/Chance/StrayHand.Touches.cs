@@ -28,7 +28,7 @@ internal sealed partial class StrayHand
     {
         Chart.See(Place, NameOf(thing));
         Chart.Do(NameOf(thing));
-        last ??= (Place, NameOf(thing), State);
+        last ??= (Place, NameOf(thing), Saved);
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)
@@ -64,7 +64,7 @@ internal sealed partial class StrayHand
     private void Press(Key key)
     {
         Tell($"key {key}");
-        last = key == Key.Back ? (Place, Back, State) : null;
+        last = key == Key.Back ? (Place, Back, Saved) : null;
         if (key == Key.Back)
             Chart.Do(Back);
         Input.Press(key);

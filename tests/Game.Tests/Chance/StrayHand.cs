@@ -4,7 +4,6 @@ using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
-using TesselNet;
 
 namespace Saltmere.Game.Tests.Chance;
 
@@ -37,7 +36,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private readonly Queue<string> trail = [];
     private (string Place, string Thing) goal;
     private int patience;
-    private (string From, string Tap, (long Saved, long Asked) State)? last;
+    private (string From, string Tap, long Saved)? last;
 
     public int Acts { get; private set; }
 
@@ -56,9 +55,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private string Place =>
         WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
 
-    /// <summary>When something last came about for the player, and his last order.</summary>
-    private (long Saved, long Asked) State =>
-        (PlayRule.FindPlayer(game)?.SavedAt ?? 0, EventManager.LastReqId);
+    /// <summary>When something last came about for the player.</summary>
+    private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
 
     private Input Input => game.Core.World.Input;
 
@@ -126,7 +124,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // Nobody taps his way to the login: he was thrown out.
         if (game.Scene != GameScenes.Login)
             Chart.Learn(way.From, way.Tap, Place);
-        if (State.Saved != way.State.Saved && State.Asked != way.State.Asked)
+        if (Saved != way.Saved)
             Chart.Reap(way.Tap);
         last = null;
     }
