@@ -43,8 +43,8 @@ internal sealed class Chart
     }
 
     /// <summary>
-    /// What was done least of all that can be reached, or of what of it brings something about, or of what lies in any one
-    /// scene.
+    /// What was done least: now of all that can be reached, now of what of it brings something about, and now of what lies in
+    /// any one scene, as in a fight.
     /// </summary>
     public (string Place, string Thing)? FindGoal(string from, Random random)
     {
