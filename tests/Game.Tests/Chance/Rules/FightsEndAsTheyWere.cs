@@ -30,6 +30,7 @@ internal sealed class FightsEndAsTheyWere : PlayRule
 
     private readonly List<string> faults = [];
     private Dictionary<string, long> owned = [];
+    private int level;
     private PlayedFight? fight;
 
     /// <summary>Hit points of the player's ships as the fight began, and what is left there of those that fight.</summary>
@@ -45,7 +46,8 @@ internal sealed class FightsEndAsTheyWere : PlayRule
     {
         if (FindPlayer(game) is not { } player || player.Fight == null && fight == null)
             return;
-        var before = owned;
+        var (before, hasRisen) = (owned, player["role"].Int("level") > level);
+        level = player["role"].Int("level");
         owned = goods.ToDictionary(
             each => each.Member,
             each => JsonUtil.GetInt64(player["role"], each.Member, 0)
@@ -63,7 +65,9 @@ internal sealed class FightsEndAsTheyWere : PlayRule
         if (fight?.Referee.Result is { } word && !isDecided)
         {
             (since, isDecided) = (Clock.Now, true);
-            CheckRewards(before, word.Body["result"]?["reward_list"].Elements() ?? []);
+            // A new level has its own rewards, and its own celebration.
+            if (!hasRisen)
+                CheckRewards(before, word.Body["result"]?["reward_list"].Elements() ?? []);
         }
         if (fight != null && game.Scene == GameScenes.Fight && !isShown)
             Watch(player, fight);
