@@ -155,7 +155,7 @@ internal sealed class BattlePass : IRouteGroup
         SetLimit(request, own);
         if (ServerTime.Now < EndOf(own))
         {
-            own[Seen] = own.Has(Seen) ? Math.Min(own.Int(Seen), today) : today;
+            See(own);
             return;
         }
         var role = JsonUtil.GetInt32(request.Player["role"], "level", 1);
@@ -213,10 +213,17 @@ internal sealed class BattlePass : IRouteGroup
         request.Player[Own] = season;
         season.Remove(Limit);
         SetLimit(request, season);
+        See(season);
         Offer(request, isOfWeek: false);
         Offer(request, isOfWeek: true);
         ShipSums.RefreshAll(request);
         Tell(request);
+    }
+
+    private static void See(JsonData season)
+    {
+        var today = ServerDay.Today.DayNumber;
+        season[Seen] = season.Has(Seen) ? Math.Min(season.Int(Seen), today) : today;
     }
 
     /// <summary>No season lasts longer than it should, whatever the clock said when it began.</summary>
