@@ -1,5 +1,3 @@
-using System.Buffers.Binary;
-using System.Runtime.InteropServices;
 using Saltmere.Engine;
 
 namespace Saltmere;
@@ -8,17 +6,18 @@ namespace Saltmere;
 internal sealed class SoundFile : IDisposable
 {
     private const int HeaderSize = 44;
-    private const int PairSize = 4;
+    private const short Channels = 2;
+    private const short PairSize = Channels * sizeof(short);
 
     private readonly Sounds sounds;
-    private readonly FileStream file;
+    private readonly BinaryWriter file;
     private double owed;
 
     public SoundFile(Sounds sounds, string path)
     {
         this.sounds = sounds;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        file = File.Create(path);
+        file = new BinaryWriter(File.Create(path));
         file.Write(new byte[HeaderSize]);
     }
 
@@ -26,34 +25,29 @@ internal sealed class SoundFile : IDisposable
     public void Add(double seconds)
     {
         owed += seconds * Sounds.Rate;
-        var pairs = new float[(int)owed * 2];
-        owed -= pairs.Length / 2;
+        var pairs = new float[(int)owed * Channels];
+        owed -= pairs.Length / Channels;
         sounds.Mix(pairs);
-        var samples = Array.ConvertAll(
-            pairs,
-            static value => (short)(Math.Clamp(value, -1, 1) * short.MaxValue)
-        );
-        file.Write(MemoryMarshal.AsBytes(samples.AsSpan()));
+        foreach (var value in pairs)
+            file.Write((short)(Math.Clamp(value, -1, 1) * short.MaxValue));
     }
 
     public void Dispose()
     {
-        var header = new byte[HeaderSize];
-        var length = (int)(file.Length - HeaderSize);
-        "RIFF"u8.CopyTo(header);
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(4), length + HeaderSize - 8);
-        "WAVEfmt "u8.CopyTo(header.AsSpan(8));
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(16), 16);
-        BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(20), 1);
-        BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(22), 2);
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(24), Sounds.Rate);
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(28), Sounds.Rate * PairSize);
-        BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(32), PairSize);
-        BinaryPrimitives.WriteInt16LittleEndian(header.AsSpan(34), 16);
-        "data"u8.CopyTo(header.AsSpan(36));
-        BinaryPrimitives.WriteInt32LittleEndian(header.AsSpan(40), length);
-        file.Position = 0;
-        file.Write(header);
+        var length = (int)file.BaseStream.Length - HeaderSize;
+        file.BaseStream.Position = 0;
+        file.Write("RIFF"u8);
+        file.Write(length + HeaderSize - 8);
+        file.Write("WAVEfmt "u8);
+        file.Write(16);
+        file.Write((short)1);
+        file.Write(Channels);
+        file.Write(Sounds.Rate);
+        file.Write(Sounds.Rate * PairSize);
+        file.Write(PairSize);
+        file.Write((short)(sizeof(short) * 8));
+        file.Write("data"u8);
+        file.Write(length);
         file.Dispose();
     }
 }

@@ -145,6 +145,23 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_long_cannonade_cuts_nothing_off()
+    {
+        using var test = new TestWorld();
+        var sounds = Make(test);
+        var thunder = new Sound("thunder", Sounds.Rate, 1, new short[Sounds.Rate * 3]);
+        sounds.FindBank = name =>
+            SoundBank.Read(name, """<bank><event name="Gun" sounds="x"/></bank>""", _ => thunder);
+        sounds.LoadBank("Fight");
+        for (var i = 0; i < 200; i++)
+        {
+            sounds.Post("Gun");
+            sounds.Mix(heard.AsSpan(0, Sounds.Rate / 50 * 2));
+            Assert.InRange(sounds.Count, 1, 16);
+        }
+    }
+
+    [Fact]
     public void A_crowd_of_guns_is_little_louder_than_a_few_and_leaves_the_music_alone()
     {
         Assert.InRange(Crowd(40), Crowd(4), Crowd(4) * 2.5f);

@@ -13,6 +13,12 @@ public sealed class Sounds
     /// <summary>More at once are only noise; the oldest one-shot gives way.</summary>
     private const int MostVoices = 48;
 
+    /// <summary>
+    /// Ears take what begins within this time for one sound. Where many go on already it grows, or a big fight would be
+    /// an even roar without a single gun.
+    /// </summary>
+    private const float OneMoment = 0.07f;
+
     /// <summary>The mix gets no louder than this.</summary>
     private const float Loudest = 0.9f;
 
@@ -170,7 +176,8 @@ public sealed class Sounds
                 return;
             var pitch = 1 + found.Spread * (Dice.Shared.NextSingle() * 2 - 1);
             var made = new Voice(sound, found, pitch, at, at?.World.Drawing.MainCamera);
-            if (voices.Exists(voice => voice.TakeIn(made)))
+            var moment = OneMoment * Math.Max(1, voices.Count(voice => voice.Origin == found) / 2f);
+            if (voices.Exists(voice => voice.TakeIn(made, moment)))
                 return;
             MakeRoom();
             voices.Add(made);

@@ -5,9 +5,6 @@ namespace Saltmere.Engine;
 /// <summary>A sound on its way to the ears.</summary>
 internal sealed class Voice
 {
-    /// <summary>Ears take what begins within this time for one sound.</summary>
-    private const float NewSeconds = 0.07f;
-
     /// <summary>What was heard already can't stand for a sound with more power than this many times its own.</summary>
     private const float Drowned = 1.1f;
 
@@ -52,8 +49,6 @@ internal sealed class Voice
 
     private bool WasHeard => at > 0;
 
-    private bool IsNew => !Origin.Loops && !IsEnding && (!WasHeard || at < NewSeconds * sound.Rate);
-
     public bool IsFrom(SceneObject place) => source == place;
 
     /// <summary>Fades out; what nobody has heard yet is over at once.</summary>
@@ -67,9 +62,12 @@ internal sealed class Voice
     /// The same sound from many places at once is heard as one, from the loudest place and a little fuller. Answers
     /// whether the other one needs no voice of its own.
     /// </summary>
-    public bool TakeIn(Voice other)
+    /// <param name="moment">Seconds from the beginning of this one in which it can.</param>
+    public bool TakeIn(Voice other, float moment)
     {
-        if (other.Origin != Origin || !IsNew)
+        if (other.Origin != Origin || Origin.Loops || IsEnding)
+            return false;
+        if (WasHeard && at > moment * sound.Rate)
             return false;
         var (own, others) = (PowerOf(gain), PowerOf(other.gain));
         if (WasHeard && others > own * Drowned)

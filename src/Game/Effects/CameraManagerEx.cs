@@ -82,8 +82,6 @@ public sealed class CameraManagerEx : Component
             m_TargetDistance = targetDistance;
         m_TargetPosition =
             targetPosition - Vector3.Transform(Vector3.UnitZ, m_IdealRotation) * m_TargetDistance;
-        move?.Stop();
-        turn?.Stop();
         move = Tween.Move(Object, m_TargetPosition, time);
         turn = Tween.Rotate(Object, m_TargetRotation, time);
     }
@@ -91,6 +89,9 @@ public sealed class CameraManagerEx : Component
     /// <summary>Looks at a place at once.</summary>
     public void SetPosition(Vector3 targetPosition, float targetDistance)
     {
+        if (turn is { IsDone: false })
+            Object.Rotation = m_TargetRotation;
+        EndFlight();
         m_TargetDistance = targetDistance;
         Object.Position = m_TargetPosition = targetPosition - Object.Forward * targetDistance;
     }
@@ -143,6 +144,7 @@ public sealed class CameraManagerEx : Component
         var distance = m_TargetDistance - nearer;
         if (distance < m_MinDistance || distance > m_MaxDistance)
             return;
+        EndFlight();
         m_TargetDistance = distance;
         m_TargetPosition += Object.Forward * nearer;
     }
@@ -206,8 +208,17 @@ public sealed class CameraManagerEx : Component
     {
         way *= m_Sensitivity;
         var place = m_TargetPosition + way * Stride;
-        if (IsInRegion(place) && (!hasBorder || MayGo(place, way)))
-            m_TargetPosition = place;
+        if (!IsInRegion(place) || hasBorder && !MayGo(place, way))
+            return;
+        EndFlight();
+        m_TargetPosition = place;
+    }
+
+    /// <summary>Who takes hold of the view on its way has it at once. It still gets there, and as far as he moves it.</summary>
+    private void EndFlight()
+    {
+        move?.Stop();
+        turn?.Stop();
     }
 
     private bool IsInRegion(Vector3 place) =>

@@ -17,6 +17,9 @@ public sealed class Player(int id, string path)
 
     public JsonData State => file.Content;
 
+    /// <summary>By the server's clock. Whoever looks on sees by it whether anything has come about for him.</summary>
+    internal long SavedAt => file.SavedAt;
+
     /// <summary>How his file was found.</summary>
     internal TwinState FileState => file.State;
 

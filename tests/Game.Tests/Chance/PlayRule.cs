@@ -38,9 +38,9 @@ internal abstract class PlayRule
     public virtual IEnumerable<string> BeforeLeaving(WholeGame game) => [];
 
     /// <summary>What the server knows of whoever plays; null before the first login.</summary>
-    protected static Player? FindPlayer(WholeGame game)
+    public static Player? FindPlayer(WholeGame game)
     {
-        var id = DataPool.Instance.roleDataMgr.Cid;
-        return game.Servers.Game.Players.All.FirstOrDefault(player => player.Id == id);
+        var id = (int)DataPool.Instance.roleDataMgr.Cid;
+        return id == 0 ? null : game.Servers.Game.Players.Find(id);
     }
 }

@@ -8,18 +8,27 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
-/// Taps, drags, types and waits at random; of what it sees it prefers what it hasn't tried yet, and now and then it goes
-/// where it has been least.
+/// Taps, holds, drags, types and waits at random; of what it sees it prefers what it has done least, and now and then it
+/// sets out for such a thing that it saw elsewhere.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
     private const int Remembered = 15;
 
     /// <summary>Of so many things it takes the one that it knows least.</summary>
-    private const int Choices = 6;
+    private const int Choices = 10;
+
+    /// <summary>What changes nothing for the player is soon done often enough: it counts as so many more deeds.</summary>
+    private const int Tedium = 5;
 
     /// <summary>Who isn't there after so many acts has lost his way.</summary>
     private const int MostSteps = 15;
+
+    /// <summary>It stays for so many acts where it has come to, more or less.</summary>
+    private const int ActsOfStay = 4;
+
+    /// <summary>The key, among the things that lead from one place to another.</summary>
+    private const string Back = "back";
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -27,12 +36,10 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Asked before somebody leaves a fight.</summary>
     private static readonly int[] Farewells = [Language.CONFIRM_EXIT_FIGHT, Language.RAID_END_NOW];
 
-    private readonly Dictionary<string, int> tried = [];
     private readonly Queue<string> trail = [];
-    private string goal = "";
+    private (string Place, string Thing) goal;
     private int patience;
-    private bool isGoingBack;
-    private (string From, string Tap)? last;
+    private (string From, string Tap, long Saved)? last;
 
     public int Acts { get; private set; }
 
@@ -45,19 +52,52 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Where it has been.</summary>
     public Chart Chart { get; } = new();
 
-    private string Place => $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
+    private string Window => $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
+
+    /// <summary>To agree to one question is another thing than to agree to the next one.</summary>
+    private string Place =>
+        WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
+
+    /// <summary>Changes with all that comes about for the player.</summary>
+    private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
 
     private Input Input => game.Core.World.Input;
 
     private Vector2 AnyPoint =>
         new(random.NextSingle() * Screen.Size.X, random.NextSingle() * Screen.Size.Y);
 
+    /// <summary>Does something. Fights that it gets into are fought to their end.</summary>
     public void Act()
+    {
+        if (
+            patience == 0
+            && game.Scene != GameScenes.Fight
+            && random.Next(ActsOfStay) == 0
+            && Chart.FindGoal(Place, random) is { } found
+        )
+            (goal, patience) = (found, MostSteps);
+        Act(isGoingBack: false);
+    }
+
+    /// <summary>The ways that a player takes who wants to get back to his port.</summary>
+    public void GoBack()
+    {
+        patience = 0;
+        if (WholeGame.Box == null && random.Next(3) > 0)
+        {
+            Press(Key.Back);
+            game.Run(0.5);
+        }
+        else
+            Act(isGoingBack: true);
+    }
+
+    private void Act(bool isGoingBack)
     {
         Acts++;
         // The wheel has left it on the screen.
         game.Core.World.Pointers.Cancel(Pointers.Mouse);
-        Chart.Count(Place);
+        Chart.Count(Window);
         Learn();
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
             box.btnCancel!.Click();
@@ -70,26 +110,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         else if (!GoOn())
             Do(random.Next(20));
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
-    }
-
-    /// <summary>
-    /// Sets out for some place where it has done little, as far as it remembers the way. Fights that it gets into are fought
-    /// to their end.
-    /// </summary>
-    public void Explore() =>
-        (goal, patience, isGoingBack) = (Chart.FindGoal(Place, random), MostSteps, false);
-
-    /// <summary>The ways that a player takes who wants to get back to his port.</summary>
-    public void GoBack()
-    {
-        (patience, isGoingBack) = (0, true);
-        if (WholeGame.Box == null && random.Next(3) > 0)
-        {
-            Press(Key.Back);
-            game.Run(0.5);
-        }
-        else
-            Act();
     }
 
     /// <summary>All that a tap at its middle is for.</summary>
@@ -107,40 +127,51 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // Nobody taps his way to the login: he was thrown out.
         if (game.Scene != GameScenes.Login)
             Chart.Learn(way.From, way.Tap, Place);
+        if (Saved == way.Saved)
+            Chart.Do(way.Tap, Tedium);
         last = null;
     }
 
     /// <summary>Takes the next step on its way; false where there is none.</summary>
     private bool GoOn()
     {
-        if (patience == 0 || Chart.FindTap(Place, goal) is not { } next)
+        if (patience == 0)
             return false;
+        if (SceneManagerEx.Instance.IsLoading)
+            return true;
         patience--;
-        var world = game.Core.World;
-        var thing =
-            FindAll(world).Find(each => NameOf(each.Object) == next && IsFree(world, each))
-            ?? world
-                .FindAll<Collider>()
-                .Find(each => NameOf(each.Object) == next && IsInView(each));
+        var (place, isThere) = (Place, Place == goal.Place);
+        var next = isThere ? goal.Thing : Chart.FindTap(place, goal.Place);
+        var thing = FindThings().Find(each => NameOf(each) == next && IsSeen(each));
         if (thing != null)
-            Tap(thing);
-        // It may only be covered by what came or will go.
-        else if (patience == 0)
-            Chart.Forget(Place, next);
-        return thing != null;
+            Tap(thing, isSure: !isThere);
+        // From most places this is a way, too.
+        else if (next is null or Back)
+            Press(Key.Back);
+        else
+        {
+            Chart.Learn(place, next, place);
+            Do(random.Next(20));
+        }
+        if (isThere && thing != null)
+            patience = 0;
+        // Something lies over it, or has to happen first.
+        else if (thing == null && next != Back)
+            patience /= 2;
+        // Others have their turn.
+        if (patience == 0)
+            Chart.Do(goal.Thing);
+        return true;
     }
 
     private void Do(int what)
     {
         switch (what)
         {
-            case < 10:
-                TapSomething();
+            case < 14:
+                TouchSomething();
                 break;
-            case < 13:
-                TapThing();
-                break;
-            case 13:
+            case 14:
                 Tap(AnyPoint, "a place");
                 break;
             case < 17:
@@ -160,28 +191,46 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         }
     }
 
-    private void TapSomething()
+    /// <summary>Mostly an element of the UI, or else a building, ship or island in the scene.</summary>
+    private void TouchSomething()
     {
-        var there = FindAll(game.Core.World);
-        var free = new List<Component>();
-        while (free.Count < Choices && there.Count > 0)
+        var isInScene = random.Next(4) == 0;
+        var there = FindThings().FindAll(each => each is Collider == isInScene);
+        var seen = new List<Component>();
+        while (seen.Count < Choices && there.Count > 0)
         {
             var at = random.Next(there.Count);
-            if (IsFree(game.Core.World, there[at]))
-                free.Add(there[at]);
+            if (IsSeen(there[at]))
+                seen.Add(there[at]);
             there.RemoveAt(at);
         }
-        if (free.MinBy(each => tried.GetValueOrDefault(NameOf(each.Object))) is { } chosen)
-            Tap(chosen);
+        seen.ForEach(each => Chart.See(Place, NameOf(each)));
+        if (seen.MinBy(each => Chart.CountOf(NameOf(each))) is not { } chosen)
+            return;
+        switch (random.Next(12))
+        {
+            case 0:
+                Hold(chosen);
+                break;
+            case 1:
+                Note(chosen);
+                Drag(PlaceOf(chosen), AnyPoint);
+                break;
+            default:
+                Tap(chosen);
+                break;
+        }
     }
 
-    /// <summary>A building, ship or island in the scene.</summary>
-    private void TapThing()
-    {
-        var things = game.Core.World.FindAll<Collider>().FindAll(IsInView);
-        if (things.Count > 0)
-            Tap(things[random.Next(things.Count)]);
-    }
+    /// <summary>All that can be touched.</summary>
+    private List<Component> FindThings() =>
+        [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
+
+    private bool IsSeen(Component thing) =>
+        thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
+
+    private static Vector2 PlaceOf(Component thing) =>
+        thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing);
 
     private bool IsInView(Collider thing) =>
         Camera.Main?.WorldToScreen(thing.Object.Position) is { Z: > 0 } at
@@ -203,27 +252,42 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
     /// <summary>Cells of a list are one and the same thing.</summary>
-    private static string NameOf(SceneObject thing) => Digits().Replace(thing.Path, "");
+    private string NameOf(Component thing) =>
+        Digits().Replace($"{WholeGame.Box?.MessageContent}{thing.Object.Path}", "");
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
 
-    private void Tap(Component thing)
+    /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
+    private void Tap(Component thing, bool isSure = false)
     {
-        var name = NameOf(thing.Object);
-        tried[name] = tried.GetValueOrDefault(name) + 1;
-        last ??= (Place, name);
-        Tap(
-            thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing),
-            thing.Object.Path
-        );
+        Note(thing);
+        Tap(PlaceOf(thing), thing.Object.Path, isSure);
     }
 
-    private void Tap(Vector2 at, string what)
+    private void Hold(Component thing)
+    {
+        Note(thing);
+        Tell($"hold {thing.Object.Path}");
+        var at = PlaceOf(thing);
+        Input.Press(1, at);
+        game.Run(1.5);
+        Input.Release(1, at);
+    }
+
+    /// <summary>Has done something with it, and will see where that leads.</summary>
+    private void Note(Component thing)
+    {
+        Chart.See(Place, NameOf(thing));
+        Chart.Do(NameOf(thing));
+        last ??= (Place, NameOf(thing), Saved);
+    }
+
+    private void Tap(Vector2 at, string what, bool isSure = false)
     {
         Tell($"tap {what}");
         TapOnce(at);
-        if (random.Next(3) > 0)
+        if (isSure || random.Next(3) > 0)
             return;
         game.Run(random.NextDouble() * 0.6);
         Tell("and again");
@@ -252,7 +316,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private void Press(Key key)
     {
         Tell($"key {key}");
-        last = null;
+        last = key == Key.Back ? (Place, Back, Saved) : null;
+        if (key == Key.Back)
+            Chart.Do(Back);
         Input.Press(key);
         game.Run(0.05);
         Input.Release(key);

@@ -50,8 +50,8 @@ public sealed class StrayHandTests(ITestOutputHelper output)
         }
         Write($"{play}");
         Write($"MB in use, hour by hour: {string.Join(' ', memory)}");
-        foreach (var (place, count) in play.Hand.Chart.Places)
-            Write($"{count, 6} {place}");
+        foreach (var (window, count) in play.Hand.Chart.Visits)
+            Write($"{count, 6} {window}");
         Assert.Empty(play.Faults);
         if (memory.Count > WarmUp)
             Assert.InRange(memory[^1], 0, memory[WarmUp - 1] * 5 / 4);

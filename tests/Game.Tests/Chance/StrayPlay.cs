@@ -30,9 +30,6 @@ internal sealed class StrayPlay : IDisposable
 {
     private const int ActsOfStretch = 60;
 
-    /// <summary>After so many it sets out for somewhere else.</summary>
-    private const int ActsOfWay = 30;
-
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
 
@@ -102,8 +99,6 @@ internal sealed class StrayPlay : IDisposable
         game.Line!.IsGood = false;
         for (var i = 0; i < ActsOfStretch || IsInFight && i < MostAway; i++)
         {
-            if (i % ActsOfWay == 0 && !IsInFight)
-                hand.Explore();
             rules.ForEach(rule => rule.BeforeAct(game));
             hand.Act();
             Note(rule => rule.AfterAct(game));
@@ -173,6 +168,7 @@ internal sealed class StrayPlay : IDisposable
         {
             if (acts == MostAway)
                 throw new InvalidOperationException($"No way home from {from}: {See()}");
+            rules.ForEach(rule => rule.BeforeAct(game));
             hand.GoBack();
             Note(rule => rule.AfterAct(game));
         }

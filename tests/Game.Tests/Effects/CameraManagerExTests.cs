@@ -54,6 +54,23 @@ public sealed class CameraManagerExTests : IDisposable
     }
 
     [Fact]
+    public void Who_takes_hold_of_it_on_its_way_has_it_at_once()
+    {
+        var (here, there) = (new Vector3(7300, 0, 5800), new Vector3(7900, 0, 5800));
+        eye.SetPosition(here, 1000);
+        eye.SetTarget(there, 0, Vector3.Zero, 60);
+        game.Run(0.1);
+        Drag(new Vector2(-40, 0));
+        Assert.True(eye.Object.Position.X > there.X + 50);
+
+        eye.SetTarget(there, 0, Vector3.Zero, 60);
+        game.Run(0.1);
+        eye.SetPosition(here, 1000);
+        game.Run(1);
+        AssertNear(here - eye.Object.Forward * 1000, eye.Object.Position);
+    }
+
+    [Fact]
     public void Fingers_move_it_within_the_borders_of_the_scene()
     {
         var before = eye.Object.Position;

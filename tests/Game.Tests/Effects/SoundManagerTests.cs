@@ -47,8 +47,10 @@ public sealed class SoundManagerTests : IDisposable
 
     private bool IsHeard()
     {
-        core.World.Sounds.Post("shot");
         var pairs = new float[2000];
+        // What sounds already gets softer within a moment, and not at once.
+        core.World.Sounds.Mix(pairs);
+        core.World.Sounds.Post("shot");
         core.World.Sounds.Mix(pairs);
         return pairs.Any(value => value != 0);
     }

@@ -1,34 +1,11 @@
+using System.Text.RegularExpressions;
 using Saltmere.Game.Tests.Road;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
 /// <summary>What the client knows is what the server tells a client that knows nothing.</summary>
-internal sealed class ALoginChangesNothing : PlayRule
+internal sealed partial class ALoginChangesNothing : PlayRule
 {
-    /// <summary>
-    /// What time changes, what was told of others, how often something was told, what the client claims as it comes in, and
-    /// what only its windows go by.
-    /// </summary>
-    private static readonly string[] Passing =
-    [
-        "Left",
-        "Enemy",
-        "login",
-        "init",
-        "agreed",
-        "unfini",
-        "updated",
-        "block",
-        "battlepass",
-        "taskinfo",
-        "finishedtask",
-        "refreshend",
-        "lasttime",
-        "newship",
-        "shipclient",
-        "signdata",
-    ];
-
     private Dictionary<string, string> known = [];
 
     public override IEnumerable<string> InPort(WholeGame game)
@@ -55,12 +32,7 @@ internal sealed class ALoginChangesNothing : PlayRule
     }
 
     private static Dictionary<string, string> Read() =>
-        Knowledge
-            .Read()
-            .Where(pair =>
-                !Passing.Any(part => pair.Key.Contains(part, StringComparison.OrdinalIgnoreCase))
-            )
-            .ToDictionary();
+        Knowledge.Read().Where(pair => !Passing().IsMatch(pair.Key)).ToDictionary();
 
     /// <summary>Much is asked for only when the player wants to see it.</summary>
     private static bool IsNothing(string value) => value is "" or "0" or "False";
@@ -72,4 +44,14 @@ internal sealed class ALoginChangesNothing : PlayRule
     private static string ItemOf(string name) => name[..(name.LastIndexOf(']') + 1)];
 
     private static string ListOf(string name) => name[..(name.LastIndexOf('[') + 1)];
+
+    /// <summary>
+    /// What time changes, what was told of others, how often something was told, what the client claims as it comes in, and
+    /// what only its windows go by.
+    /// </summary>
+    [GeneratedRegex(
+        "Left|Enemy|login|init|agreed|unfini|updated|block|battlepass|taskinfo|finishedtask|refreshend|lasttime|newship|shipclient|signdata",
+        RegexOptions.IgnoreCase
+    )]
+    private static partial Regex Passing();
 }

@@ -46,7 +46,7 @@ internal sealed class FightsEndAsTheyWere : PlayRule
 
     public override void AfterStep(WholeGame game)
     {
-        if (FindPlayer(game) is not { } player)
+        if (FindPlayer(game) is not { } player || player.Fight == null && fight == null)
             return;
         var (before, levelBefore) = (owned, level);
         level = player["role"].Int("level");

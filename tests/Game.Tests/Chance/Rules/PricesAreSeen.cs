@@ -6,7 +6,10 @@ using Saltmere.Game.Tests.Road;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
-/// <summary>Nobody pays an amount that he hasn't seen since he knows of the last one.</summary>
+/// <summary>
+/// Nobody pays an amount that he hasn't seen since he knows of the last one, and where a sign stands beside it, it is that of
+/// what he pays in.
+/// </summary>
 internal sealed partial class PricesAreSeen : PlayRule
 {
     /// <summary>Seconds that a payment may be under way: the game gives one up after a minute.</summary>
@@ -15,7 +18,8 @@ internal sealed partial class PricesAreSeen : PlayRule
     /// <summary>The price of time sinks meanwhile.</summary>
     private const double MostSaved = 0.1;
 
-    private static readonly Dictionary<string, Func<RoleDataManager, long>> Currencies = new()
+    /// <summary>All that the server takes for something, by its names there.</summary>
+    public static readonly Dictionary<string, Func<RoleDataManager, long>> Currencies = new()
     {
         ["diamond"] = role => role.Diamond,
         ["gold"] = role => role.Gold,
@@ -24,6 +28,17 @@ internal sealed partial class PricesAreSeen : PlayRule
         ["aluminum"] = role => role.Aluminum,
         ["medal"] = role => role.Medal,
         ["material"] = role => role.ModifyMaterialsNum,
+    };
+
+    /// <summary>Parts of the names of their pictures.</summary>
+    private static readonly Dictionary<string, string> signs = new()
+    {
+        ["Diamond"] = "diamond",
+        ["Gold"] = "gold",
+        ["Steel"] = "steel",
+        ["Oil"] = "oil",
+        ["Alumin"] = "aluminum",
+        ["Medal"] = "medal",
     };
 
     private readonly Queue<Sight> seen = new();
@@ -53,14 +68,18 @@ internal sealed partial class PricesAreSeen : PlayRule
             if (
                 !seen.Any(sight =>
                     (sight.Repeats || sight.Owned[currency] <= before)
-                    && sight.Amounts.Any(amount => IsPrice(amount, paid))
+                    && sight.Amounts.Any(amount => IsPrice(amount, currency, paid))
                 )
             )
                 yield return $"He paid {paid} {currency} unseen";
         payments.Clear();
     }
 
-    public override void BeforeAct(WholeGame game) =>
+    public override void BeforeAct(WholeGame game)
+    {
+        // Nothing has changed since he looked after his last act.
+        if (seen.LastOrDefault()?.Time == Clock.Now)
+            return;
         seen.Enqueue(
             new Sight(
                 Clock.Now,
@@ -72,31 +91,48 @@ internal sealed partial class PricesAreSeen : PlayRule
                 )
             )
         );
+    }
 
-    private static bool IsPrice((long Number, int Unit) shown, long paid) =>
-        shown.Number >= paid / shown.Unit
+    private static bool IsPrice(Amount shown, string currency, long paid) =>
+        (shown.Sign ?? currency) == currency
+        && shown.Number >= paid / shown.Unit
         && shown.Number <= paid / shown.Unit + Math.Ceiling(paid * MostSaved / shown.Unit);
 
-    private static HashSet<(long, int)> Read(World world) =>
+    private static HashSet<Amount> Read(World world) =>
         [
             .. from label in world.FindAll<Label>()
-            from Match amount in Amount().Matches(label.Text)
+            from Match amount in Number().Matches(label.Text)
             let digits = Separator().Replace(amount.Value, "")
             where digits.Length < 19
-            select (long.Parse(digits), amount.Value[^1] == 'K' ? 1000 : 1),
+            from sign in FindSigns(label.Object).DefaultIfEmpty()
+            select new Amount(long.Parse(digits), amount.Value[^1] == 'K' ? 1000 : 1, sign),
         ];
 
+    /// <summary>Of the pictures around a text.</summary>
+    private static IEnumerable<string> FindSigns(SceneObject text) =>
+        from place in text.Parent is { } parent
+            ? [parent, .. parent.Children]
+            : Array.Empty<SceneObject>()
+        let picture = place.Get<Image>()?.Sprite?.Name
+        where picture != null
+        from sign in signs
+        where picture.Contains(sign.Key)
+        select sign.Value;
+
     [GeneratedRegex(@"\d+([.,\s]\d{3})*K?")]
-    private static partial Regex Amount();
+    private static partial Regex Number();
 
     [GeneratedRegex(@"\D")]
     private static partial Regex Separator();
+
+    /// <param name="Sign">What it is an amount of; null where no picture says it.</param>
+    private sealed record Amount(long Number, int Unit, string? Sign);
 
     /// <summary>What the player had before him, and what he believed to own.</summary>
     /// <param name="Repeats">Whether a button was there that is meant to be tapped on and on.</param>
     private sealed record Sight(
         double Time,
-        HashSet<(long Number, int Unit)> Amounts,
+        HashSet<Amount> Amounts,
         bool Repeats,
         Dictionary<string, long> Owned
     );

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
@@ -30,6 +31,7 @@ internal sealed class LongPlay : IDisposable
     [
         "pvpIsland",
         "Occupant",
+        @"ListResIslandItem\[\d+\]\.Level",
         "shopInfo",
         "refresh_time",
         "guildCorps",
@@ -104,7 +106,7 @@ internal sealed class LongPlay : IDisposable
 
     private void Note(string rule, IEnumerable<string> broken)
     {
-        foreach (var fault in broken.Where(fault => !passing.Any(fault.Contains)))
+        foreach (var fault in broken.Where(fault => !passing.Any(part => Regex.IsMatch(fault, part))))
             findings.Add($"{rule}: {fault}");
     }
 

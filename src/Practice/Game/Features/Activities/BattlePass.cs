@@ -220,10 +220,10 @@ internal sealed class BattlePass : IRouteGroup
         Tell(request);
     }
 
-    private static void See(JsonData season)
+    private static void See(JsonData own)
     {
         var today = ServerDay.Today.DayNumber;
-        season[Seen] = season.Has(Seen) ? Math.Min(season.Int(Seen), today) : today;
+        own[Seen] = own.Has(Seen) ? Math.Min(own.Int(Seen), today) : today;
     }
 
     /// <summary>No season lasts longer than it should, whatever the clock said when it began.</summary>
