@@ -106,7 +106,9 @@ internal sealed class LongPlay : IDisposable
 
     private void Note(string rule, IEnumerable<string> broken)
     {
-        foreach (var fault in broken.Where(fault => !passing.Any(part => Regex.IsMatch(fault, part))))
+        foreach (
+            var fault in broken.Where(fault => !passing.Any(part => Regex.IsMatch(fault, part)))
+        )
             findings.Add($"{rule}: {fault}");
     }
 
