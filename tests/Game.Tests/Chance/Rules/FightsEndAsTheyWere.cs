@@ -30,6 +30,8 @@ internal sealed class FightsEndAsTheyWere : PlayRule
 
     private readonly List<string> faults = [];
     private Dictionary<string, long> owned = [];
+
+    /// <summary>The player's.</summary>
     private int level;
     private PlayedFight? fight;
 
@@ -46,7 +48,7 @@ internal sealed class FightsEndAsTheyWere : PlayRule
     {
         if (FindPlayer(game) is not { } player || player.Fight == null && fight == null)
             return;
-        var (before, hasRisen) = (owned, player["role"].Int("level") > level);
+        var (before, levelBefore) = (owned, level);
         level = player["role"].Int("level");
         owned = goods.ToDictionary(
             each => each.Member,
@@ -65,9 +67,16 @@ internal sealed class FightsEndAsTheyWere : PlayRule
         if (fight?.Referee.Result is { } word && !isDecided)
         {
             (since, isDecided) = (Clock.Now, true);
-            // A new level has its own rewards, and its own celebration.
-            if (!hasRisen)
-                CheckRewards(before, word.Body["result"]?["reward_list"].Elements() ?? []);
+            // A building that was finished in the same step may have raised him, which has a window of its own.
+            var raises = Enumerable
+                .Range(levelBefore + 1, Math.Max(0, level - levelBefore))
+                .SelectMany(reached =>
+                    game.Servers.Game.Tables.RoleLevel().GetItem(reached)!.Rewards.Elements()
+                );
+            CheckRewards(
+                before,
+                [.. word.Body["result"]?["reward_list"].Elements() ?? [], .. raises]
+            );
         }
         if (fight != null && game.Scene == GameScenes.Fight && !isShown)
             Watch(player, fight);
