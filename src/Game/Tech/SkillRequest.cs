@@ -10,10 +10,10 @@ public sealed class SkillRequest : BaseRequest
     public void Info() => Request(ProtocolRoute.SKILL_GET_INFO, new JsonData());
 
     /// <summary>Begins to study a skill that the player hasn't got.</summary>
-    public void Research(int id) => Request(ProtocolRoute.SKILL_RESEARCH, Describe(id));
+    public void Research(int id) => Pay(ProtocolRoute.SKILL_RESEARCH, Describe(id));
 
     /// <summary>Begins to study the next level of one that he has.</summary>
-    public void Upgrade(int id) => Request(ProtocolRoute.SKILL_UPGRADE, Describe(id));
+    public void Upgrade(int id) => Pay(ProtocolRoute.SKILL_UPGRADE, Describe(id));
 
     /// <summary>Ends the study under way for diamonds.</summary>
     public void Accelerate(int id) => Pay(ProtocolRoute.SKILL_ACCELERATE, Describe(id));
@@ -36,7 +36,7 @@ public sealed class SkillRequest : BaseRequest
     {
         var body = Describe(id);
         body["buy_num"] = num;
-        Request(ProtocolRoute.SKILL_BUY, body);
+        Pay(ProtocolRoute.SKILL_BUY, body);
     }
 
     /// <summary>For scripts: shortens a study with the help of a guild.</summary>

@@ -39,7 +39,7 @@ internal sealed class ShipOutfit(Request request, JsonData ship, ConfigItemShip 
             if (!places.Fits(Tables, row, thing.Int("type")))
                 return Reply.Refuse(Refusal.Unfit);
             if (fitted.Count >= count)
-                return Reply.Refuse("place");
+                return Reply.Refuse(Refusal.PlacesFilled);
             if (!places.IsMount)
                 fitted.Add(id);
             else if (FindPlace(fitted, count, wanted.Int("position")) is { } at)

@@ -1,4 +1,6 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
@@ -11,6 +13,7 @@ using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
+using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
 using TesselNet;
@@ -73,6 +76,72 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(info.BtnLevelUpPanel);
         TapTwice(info.levelUpBtn);
         Assert.Equal(2, Captain.CaptainLv);
+    }
+
+    /// <summary>It would be the level after the one that he has just bought, for a price that he hasn't seen.</summary>
+    [Fact]
+    public void No_study_begins_while_another_is_being_paid()
+    {
+        game.ChangePlayer(player =>
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = 9001,
+                    ["type"] = BUILD_TYPE.TECHNOLOGY_CENTER,
+                    ["lv"] = 10,
+                }
+            )
+        );
+        LogInAgain();
+        var skills = DataPool.Instance.skillDataMgr;
+        var skill = ConfigSkillTreeService
+            .Instance.GetInfo(SkillTreeType.FireSupport)!
+            .Values.First()
+            .SkillId;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            new SkillRequest().DirectUp(skill);
+            game.Run(1);
+            new SkillRequest().Upgrade(skill);
+        }
+        game.Await(() => skills.IsDeveloped(skill), "the level");
+        game.Run(1);
+        Assert.False(skills.IsInDeveloping());
+    }
+
+    /// <summary>A gun hangs at its battery until the server has answered.</summary>
+    [Fact]
+    public void What_he_takes_off_twice_is_asked_for_once()
+    {
+        const int battery = 9001;
+        var gun = 0;
+        game.ChangePlayer(player =>
+        {
+            var type = ConfigManager.GetInstance().BuildEquip().GetItem(1)!.GunType;
+            gun = Inventory.Add(player, Inventory.Gun, type, "build_id", battery).Int("gun_id");
+            player["building"]["build_list"]!.Add(
+                new JsonData
+                {
+                    ["build_id"] = battery,
+                    ["type"] = BUILD_TYPE.GUN_PLATFORM,
+                    ["lv"] = 1,
+                    ["gun_id_list"] = JsonData.NewArray(gun),
+                }
+            );
+        });
+        LogInAgain();
+        UIMainWindow.Enter(BUILD_TYPE.GUN_PLATFORM, battery);
+        var window = game.AwaitSeen<UIFortWindow>();
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+            for (var i = 0; i < 2; i++)
+            {
+                window.RemoveBuildGun(gun);
+                game.Run(1);
+            }
+        game.Await(() => window.FortEquipBoxList[0].GunID == 0, "the free place");
+        game.Run(1);
+        Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
     }
 
     /// <summary>He would see nothing happen, and wouldn't know why.</summary>

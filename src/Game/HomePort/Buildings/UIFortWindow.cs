@@ -87,7 +87,8 @@ public sealed class UIFortWindow : StationWindow
             strip.UnSelect();
             if (isUse)
                 SetBuildGun(gunId, Localization.Instance.GetString(Language.GUN_SET_SUCCESS));
-            else
+            // It may have come down since its panel was opened.
+            else if (Fort?.GunList.Contains(gunId) == true)
                 RemoveBuildGun(gunId);
         }
     }

@@ -139,13 +139,13 @@ public sealed class BuildingDockAddStorageRequest : BaseRequest
 public sealed class BuildingSetGunRequest : BaseRequest
 {
     public void SetGun(int buildId, int GunId) =>
-        Request(
+        DoOnce(
             ProtocolRoute.BUILDING_SET_GUN,
             new JsonData { ["build_id"] = buildId, ["gun_id"] = GunId }
         );
 
     public void RemoveGun(int buildId, int gunId) =>
-        Request(
+        DoOnce(
             ProtocolRoute.BUILDING_REMOVE_GUN,
             new JsonData { ["build_id"] = buildId, ["gun_id"] = gunId }
         );
@@ -155,13 +155,13 @@ public sealed class BuildingSetGunRequest : BaseRequest
 public sealed class BuildingSetPlaneRequest : BaseRequest
 {
     public void SetPlane(int buildId, JsonData jsonArrayPlane) =>
-        Request(
+        DoOnce(
             ProtocolRoute.BUILDING_SET_PLANE,
             new JsonData { ["build_id"] = buildId, ["plane_list"] = jsonArrayPlane }
         );
 
     public void PlaneLoad(int buildId, int plane_id, bool isUse) =>
-        Request(
+        DoOnce(
             ProtocolRoute.BUILDING_SET_PLANE,
             new JsonData
             {
@@ -176,7 +176,7 @@ public sealed class BuildingSetPlaneRequest : BaseRequest
 public sealed class BuildingSetShipRequest : BaseRequest
 {
     public void SetShip(int isIndtall, int buildId, int shipId) =>
-        Request(
+        DoOnce(
             ProtocolRoute.BUILDING_SET_SHIP,
             new JsonData
             {

@@ -143,6 +143,9 @@ public sealed class OutfittingTests : PlayedServer
         Assert.Equal(state, Player["ship"]["ship_list"]![0]!.ToString());
         Assert.Equal(200, Fit("main_gun_list", free, ("equip_id_list", piece.ToInt32())));
         Assert.NotEqual(200, Fit("main_gun_list", free));
+        Give((Inventory.Gun, 401));
+        var another = Player["bag"]["gun_list"]!.Items.Last()["gun_id"]!.ToInt32();
+        Assert.Equal((int)Refusal.PlacesFilled, Fit("main_gun_list", another));
 
         Player["ship"]["ship_list"]![0]!["hp"] = Ship.TotalHp / 2;
         Assert.Equal(
