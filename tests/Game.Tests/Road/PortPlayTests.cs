@@ -337,15 +337,30 @@ public sealed class PortPlayTests : IDisposable
         editor.OnButtonChangeIsland();
         game.Run(0.5);
         hand.Tap(world.FindFirst<UISelectIslandWindow>()!.btnSelect);
-        var change = world.FindFirst<UIMainChangeIslandWindow>()!;
-        change.OnBuildItemClicked(mine.BuildId);
-        game.Run(1);
-        hand.Tap(world.FindFirst<ReCreateBuildPanel>()!.btnBuildOk);
-        hand.Tap(change.m_btnSave);
-        hand.Tap(world.FindFirst<UIChangeIslandConfirmWindow>()!.confirmBtn);
+        PlaceAndSave();
         game.Await(() => Records.GetIslandItemById(second)!.Type != 2001, "the new kind");
         Assert.Equal(1500, DataPool.Instance.roleDataMgr.Diamond);
         Assert.Equal(second, Port.GetIslandByCell(mine.Position)!.IslandId);
+
+        // The same once more changes nothing, and costs nothing.
+        game.Run(1);
+        var (cell, kept) = (mine.Position, Records.GetIslandItemById(second)!);
+        window.OnChangeIsland(second, kept.Type, kept.Rotation);
+        game.Run(0.1);
+        PlaceAndSave();
+        game.Run(1);
+        Assert.Equal(cell, Object(mine).Cell);
+        Assert.Equal(1500, DataPool.Instance.roleDataMgr.Diamond);
+
+        void PlaceAndSave()
+        {
+            var change = world.FindFirst<UIMainChangeIslandWindow>()!;
+            change.OnBuildItemClicked(mine.BuildId);
+            game.Run(1);
+            hand.Tap(world.FindFirst<ReCreateBuildPanel>()!.btnBuildOk);
+            hand.Tap(change.m_btnSave);
+            hand.Tap(world.FindFirst<UIChangeIslandConfirmWindow>()!.confirmBtn);
+        }
     }
 
     [Fact]

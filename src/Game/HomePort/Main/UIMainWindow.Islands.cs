@@ -187,6 +187,12 @@ public sealed partial class UIMainWindow
     {
         if (BuildLoader!.GetIslandById(islandID) is not { } island)
             return;
+        // Nobody pays for what he has.
+        if (BuildLoader.IsAsKept(island))
+        {
+            ChangeIslandWindowPop(islandID);
+            return;
+        }
         var buildings = BuildLoader
             .GetBuildList()
             .Where(building => buildList.Contains(building.BuildId))

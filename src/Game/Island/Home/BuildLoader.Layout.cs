@@ -100,6 +100,17 @@ public sealed partial class BuildLoader
 
     public void HideBuildVisibleGrid() => Grid.Hide();
 
+    /// <summary>Whether an island, and all that stands on it, is as the server knows it.</summary>
+    internal bool IsAsKept(IslandObject island) =>
+        Records.GetIslandItemById(island.IslandId) is { } record
+        && record.Type == island.IslandType
+        && !HasMoved(island, record)
+        && listBuild
+            .FindAll(build => build.IslandIdBelong == island.IslandId)
+            .TrueForAll(build =>
+                Records.GetBuildItemById(build.BuildId) is { } kept && !HasMoved(build, kept)
+            );
+
     private static bool HasMoved(IslandObject island, IslandItemData record) =>
         (island.Cell, island.RotateType) != (record.Position, record.Rotation);
 
