@@ -42,9 +42,13 @@ internal sealed class Chart
         ways[to] = ways.GetValueOrDefault(to) + 1;
     }
 
+    /// <summary>Whether a tap on a thing mostly leads back there, and brings nothing about.</summary>
+    public bool IsWayOut(string from, string thing, string back) =>
+        ShareOf(WaysOf(from, thing), back) * 2 > 1 && !IsFruitful((from, thing));
+
     /// <summary>
-    /// What was done least: now of all that can be reached, now of what of it brings something about, and now of what lies in
-    /// any one scene, as in a fight.
+    /// What was done least: mostly of what brings something about, now and then of all that can be reached, or of what of it
+    /// lies in any one scene, as in a fight.
     /// </summary>
     public (string Place, string Thing)? FindGoal(string from, Random random)
     {
@@ -52,8 +56,8 @@ internal sealed class Chart
             .Keys.Where(places.ContainsKey)
             .SelectMany(place => places[place].Keys.Select(thing => (Place: place, Thing: thing)))
             .ToList();
-        var narrowing = random.Next(3);
-        if (narrowing == 0 && known.Exists(IsFruitful))
+        var narrowing = random.Next(5);
+        if (narrowing > 1 && known.Exists(IsFruitful))
             known = known.FindAll(IsFruitful);
         if (narrowing == 1 && known.Count > 0)
         {

@@ -26,6 +26,8 @@ internal sealed partial class StrayHand
     /// <summary>Has done something with it, and will see where that leads.</summary>
     private void Note(Component thing)
     {
+        if (thing is Collider)
+            touched = thing;
         Chart.See(Place, NameOf(thing));
         Chart.Do(NameOf(thing));
         last ??= (Place, NameOf(thing), Saved);

@@ -8,8 +8,9 @@ using Saltmere.Game.UI;
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
-/// Taps, holds, drags, types and waits at random; of what it sees it prefers what it has done least, and now and then it
-/// sets out for such a thing that it saw elsewhere.
+/// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
+/// at all there is; of either it prefers what it has done least, and now and then it sets out for such a thing that it saw
+/// elsewhere.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -37,6 +38,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private (string Place, string Thing) goal;
     private int patience;
     private (string From, string Tap, long Saved)? last;
+
+    /// <summary>What it laid hands on last in the scene.</summary>
+    private Component? touched;
 
     public int Acts { get; private set; }
 
@@ -66,9 +70,11 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Does something. Fights that it gets into are fought to their end.</summary>
     public void Act()
     {
+        LookAround();
         if (
             patience == 0
             && game.Scene != GameScenes.Fight
+            && !HasNews
             && random.Next(ActsOfStay) == 0
             && Chart.FindGoal(Place, random) is { } found
         )
@@ -105,16 +111,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         )
             fight.btnOk!.Click();
         else if (!GoOn())
-            Do(random.Next(20));
+            Do();
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
     }
-
-    /// <summary>All that a tap at its middle is for.</summary>
-    public static List<Component> FindFree(World world) =>
-        FindAll(world).FindAll(each => IsFree(world, each));
-
-    private static List<Component> FindAll(World world) =>
-        [.. world.FindAll<IPointerClick>().Cast<Component>()];
 
     /// <summary>Notes where its last tap has led, once that is to be seen.</summary>
     private void Learn()
@@ -148,7 +147,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         else
         {
             Chart.Learn(place, next, place);
-            Do(random.Next(20));
+            Do();
         }
         if (isThere && thing != null)
             patience = 0;
@@ -161,24 +160,24 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         return true;
     }
 
-    private void Do(int what)
+    private void Do()
     {
-        switch (what)
+        switch (random.Next(28))
         {
-            case < 14:
+            case < 22:
                 TouchSomething();
                 break;
-            case 14:
+            case 22:
                 Tap(AnyPoint, "a place");
                 break;
-            case < 17:
-                Drag(AnyPoint, AnyPoint);
+            case < 25:
+                Pull();
                 break;
-            case 17:
+            case 25:
                 Tell("the wheel");
                 Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
                 break;
-            case 18:
+            case 26:
                 Press(Key.Back);
                 break;
             default:
@@ -188,11 +187,26 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         }
     }
 
-    /// <summary>Mostly an element of the UI, or else a building, ship or island in the scene.</summary>
+    /// <summary>Drags anything anywhere, or else what it touched last in the scene a little way.</summary>
+    private void Pull()
+    {
+        if (random.Next(3) == 0 || touched.IsGone())
+            Drag(AnyPoint, AnyPoint);
+        else
+            Drag(
+                PlaceOf(touched),
+                Vector2.Lerp(PlaceOf(touched), AnyPoint, random.NextSingle() / 2)
+            );
+    }
+
+    /// <summary>What has come last, or anything: mostly an element of the UI, or else a building, ship or island in the scene.</summary>
     private void TouchSomething()
     {
         var isInScene = random.Next(4) == 0;
-        var there = FindThings().FindAll(each => each is Collider == isInScene);
+        var there =
+            random.Next(2) == 0
+                ? FindNews()
+                : FindThings().FindAll(each => each is Collider == isInScene);
         var seen = new List<Component>();
         while (seen.Count < Choices && there.Count > 0)
         {
@@ -219,39 +233,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         }
     }
 
-    /// <summary>All that can be touched.</summary>
-    private List<Component> FindThings() =>
-        [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
-
-    private bool IsSeen(Component thing) =>
-        thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
-
-    private static Vector2 PlaceOf(Component thing) =>
-        thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing);
-
-    private bool IsInView(Collider thing) =>
-        Camera.Main?.WorldToScreen(thing.Object.Position) is { Z: > 0 } at
-        && IsOnScreen(new Vector2(at.X, at.Y))
-        && game.Core.World.Pointers.Hit(new Vector2(at.X, at.Y)) == null;
-
-    private static bool IsOnScreen(Vector2 at) =>
-        at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;
-
     private static bool IsAsked(UIMessageBoxWindow box, int text) =>
         box.MessageContent == Localization.Instance.GetString(text);
-
-    /// <summary>Whether a tap at its middle is for it.</summary>
-    public static bool IsFree(World world, Component element) =>
-        element.Object.Rect != null
-        && element is not Selectable { Answers: false }
-        && Hand.Of(element) is var at
-        && IsOnScreen(at)
-        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
-
-    /// <summary>Cells of a list are one and the same thing.</summary>
-    private string NameOf(Component thing) =>
-        Digits().Replace($"{WholeGame.Box?.MessageContent}{thing.Object.Path}", "");
-
-    [GeneratedRegex(@"\d+")]
-    private static partial Regex Digits();
 }

@@ -33,6 +33,9 @@ internal sealed class StrayPlay : IDisposable
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
 
+    /// <summary>Of a fleet that is made ready for him.</summary>
+    private const int MostShips = 6;
+
     private readonly int seed;
     private readonly Beginner who;
     private readonly WholeGame game;
@@ -150,6 +153,8 @@ internal sealed class StrayPlay : IDisposable
         Note(rule => rule.AfterLogin(game));
         SetClocks(game.Core.Clock);
         Note(rule => rule.BeforeLeaving(game));
+        if (who == Beginner.Grown)
+            Provide();
     }
 
     private static void SetClocks(TimeProvider clock) =>
@@ -212,6 +217,15 @@ internal sealed class StrayPlay : IDisposable
         settlers.Settle(player, 30);
         Settlers.Unite(game.Servers.Game, [player]);
         LogIn();
+    }
+
+    /// <summary>He has always something to go on with, and now and then whole ships.</summary>
+    private void Provide()
+    {
+        var player = PlayRule.FindPlayer(game)!;
+        Settlers.Enrich(game.Servers.Game, player, random);
+        if (random.Next(3) == 0)
+            Settlers.Equip(game.Servers.Game, player, 1 + random.Next(MostShips));
     }
 
     private void Note(Func<PlayRule, IEnumerable<string>> look)

@@ -39,7 +39,7 @@ internal sealed class FightsEndAsTheyWere : PlayRule
     private Dictionary<int, int> ships = [];
     private readonly Dictionary<int, int> left = [];
 
-    /// <summary>When it began, or was decided.</summary>
+    /// <summary>When it came to the screen, or was decided there.</summary>
     private double since;
     private bool isDecided;
     private bool isShown;
@@ -78,7 +78,10 @@ internal sealed class FightsEndAsTheyWere : PlayRule
                 [.. word.Body["result"]?["reward_list"].Elements() ?? [], .. raises]
             );
         }
-        if (fight != null && game.Scene == GameScenes.Fight && !isShown)
+        // The server keeps one that he has left, also while he looks at a rival's port.
+        if (game.Scene != GameScenes.Fight)
+            since = Clock.Now;
+        else if (fight != null && !isShown)
             Watch(player, fight);
     }
 

@@ -68,11 +68,18 @@ internal sealed class NothingIsLost : PlayRule
     )
     {
         var lost = before
-            .Keys.Where(name => name.EndsWith(" type") && !now.ContainsKey(name))
+            .Keys.Where(name =>
+                name.EndsWith(" type") && !now.ContainsKey(name) && !IsBeginner(name, before)
+            )
             .ToList();
         if (lost.Count > 0 && !now.Any(each => each.Value > before.GetValueOrDefault(each.Key)))
             yield return $"He got nothing for {string.Join(", ", lost)}";
     }
+
+    /// <summary>A captain brings what his levels have cost, and at his first one nothing.</summary>
+    private static bool IsBeginner(string type, Dictionary<string, long> before) =>
+        type.StartsWith(Inventory.Captain.List)
+        && before.GetValueOrDefault(type[..^"type".Length] + "lv") <= 1;
 
     /// <summary>All that is counted of a player's money and things.</summary>
     private static Dictionary<string, long> Count(JsonData state)

@@ -29,7 +29,9 @@ internal sealed class ThePortIsAsKept : PlayRule
 
     public override IEnumerable<string> InPort(WholeGame game) => Find(game);
 
-    /// <summary>Nothing while the port comes up, or he has something of it in his hand.</summary>
+    /// <summary>
+    /// Nothing while the port comes up, or he has something of it in his hand. Ornaments have no levels.
+    /// </summary>
     private static IEnumerable<string> Find(WholeGame game)
     {
         var world = game.Core.World;
@@ -47,7 +49,7 @@ internal sealed class ThePortIsAsKept : PlayRule
                     build.BuildType,
                     build.BuildSceneObject.Position,
                     build.RotateType,
-                    build.Lv,
+                    build.isBuffBuild ? 0 : build.Lv,
                     build.BuildSceneObject.Get<BuildUpgrade>() != null
                 )
             )
@@ -67,7 +69,7 @@ internal sealed class ThePortIsAsKept : PlayRule
                     record.Type,
                     new Vector3(place.X, 0, place.Y),
                     record.Rotation,
-                    record.Lv,
+                    record.IsBuffList ? 0 : record.Lv,
                     record.UpEndTime > 1
                 );
             })

@@ -1,0 +1,96 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Saltmere.Engine;
+using Saltmere.Game.Tests.Road;
+
+namespace Saltmere.Game.Tests.Chance;
+
+/// <summary>What it sees, and since when.</summary>
+internal sealed partial class StrayHand
+{
+    private string here = "";
+
+    /// <summary>The place before this one.</summary>
+    private string whence = "";
+
+    /// <summary>Since which act each thing has been there to be touched.</summary>
+    private Dictionary<Component, int> since = [];
+
+    /// <summary>Whether its last two acts have brought something that it may want to go on with.</summary>
+    private bool HasNews => since.ContainsValue(Acts) || since.ContainsValue(Acts - 1);
+
+    /// <summary>All that a tap at its middle is for.</summary>
+    public static List<Component> FindFree(World world) =>
+        FindAll(world).FindAll(each => IsFree(world, each));
+
+    private static List<Component> FindAll(World world) =>
+        [.. world.FindAll<IPointerClick>().Cast<Component>()];
+
+    /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
+    private void LookAround()
+    {
+        if (here != Place)
+            (whence, here) = (here, Place);
+        since = FindThings()
+            .Where(thing =>
+                thing is not Selectable { Answers: false } and not Selectable { IsIdle: true }
+            )
+            .ToDictionary(thing => thing, thing => since.GetValueOrDefault(thing, Acts));
+    }
+
+    /// <summary>What has come last of all that he sees; the ways back only if there is nothing else.</summary>
+    private List<Component> FindNews()
+    {
+        var news =
+            since
+                .ToLookup(each => each.Value, each => each.Key)
+                .OrderByDescending(same => same.Key)
+                .Select(same => same.Where(thing => !thing.IsGone() && IsSeen(thing)).ToList())
+                .FirstOrDefault(seen => seen.Count > 0)
+            ?? [];
+        var further = news.FindAll(thing => !Chart.IsWayOut(Place, NameOf(thing), whence));
+        return further.Count > 0 ? further : news;
+    }
+
+    /// <summary>All that can be touched.</summary>
+    private List<Component> FindThings() =>
+        [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
+
+    private bool IsSeen(Component thing) =>
+        thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
+
+    private static Vector2 PlaceOf(Component thing) =>
+        thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing);
+
+    private bool IsInView(Collider thing) =>
+        Camera.Main?.WorldToScreen(thing.Object.Position) is { Z: > 0 } at
+        && IsOnScreen(new Vector2(at.X, at.Y))
+        && game.Core.World.Pointers.Hit(new Vector2(at.X, at.Y)) == null;
+
+    private static bool IsOnScreen(Vector2 at) =>
+        at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;
+
+    /// <summary>Whether a tap at its middle is for it.</summary>
+    public static bool IsFree(World world, Component element) =>
+        element.Object.Rect != null
+        && element is not Selectable { Answers: false }
+        && Hand.Of(element) is var at
+        && IsOnScreen(at)
+        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
+
+    /// <summary>
+    /// Cells of a list are one and the same thing, and so is what many windows have in common; in the scene looks count.
+    /// </summary>
+    private string NameOf(Component thing)
+    {
+        var look = thing is Collider ? thing.Object.GetInChildren<MeshRenderer>()?.Mesh?.Name : "";
+        var name = Surroundings().Replace(thing.Object.Path, "");
+        return Digits().Replace($"{WholeGame.Box?.MessageContent}{name}{look}", "");
+    }
+
+    [GeneratedRegex(@"^.*/(?=UI[^/]*\(Clone\))")]
+    private static partial Regex Surroundings();
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits();
+}
