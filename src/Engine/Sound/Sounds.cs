@@ -137,14 +137,25 @@ public sealed class Sounds
                 voice.Mix(pairs, VolumeOf(voice.Origin.Bus));
     }
 
-    /// <summary>Whatever is too loud all the same presses the whole mix down instead of breaking.</summary>
+    /// <summary>
+    /// Whatever is too loud all the same presses the whole mix down instead of breaking. It gets softer on the way to the
+    /// loudest moment, which keeps its form.
+    /// </summary>
     private void Limit(Span<float> pairs)
     {
+        var (loudest, at) = (0f, 0);
+        for (var i = 0; i < pairs.Length; i++)
+            if (MathF.Abs(pairs[i]) > loudest)
+                (loudest, at) = (MathF.Abs(pairs[i]), i);
+        var fall = Math.Max(0, openness - Loudest / Math.Max(loudest, Loudest)) / (at / 2 + 1);
         var step = (IsHeard ? 1 : -1) / (SecondsToHush * Rate);
         for (var i = 0; i < pairs.Length; i += 2)
         {
             var peak = Math.Max(MathF.Abs(pairs[i]), MathF.Abs(pairs[i + 1]));
-            openness = Math.Min(openness + 1 / (SecondsToRecover * Rate), 1);
+            openness =
+                i <= at && fall > 0
+                    ? openness - fall
+                    : Math.Min(openness + 1 / (SecondsToRecover * Rate), 1);
             if (peak * openness > Loudest)
                 openness = Loudest / peak;
             presence = Math.Clamp(presence + step, 0, 1);

@@ -10,7 +10,7 @@ internal sealed class Voice
 
     /// <summary>What each further gun of a salvo adds to the power of the nearest one, and the most that all have.</summary>
     private const float Share = 0.15f;
-    private const float Fullest = 2.2f;
+    private const float Fullest = 1.7f;
 
     /// <summary>Moments in which a change of loudness comes about; at once it would click.</summary>
     private const int Glide = Sounds.Rate / 50;

@@ -21,8 +21,6 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
             ShowRating(context, context.Query["signed_key"] ?? "", "");
         else if (page.Split('/') is ["pages" or "help", var name] && Load(name) is { } text)
             Write(context, text);
-        else
-            context.Status = HttpStatusCode.NotFound;
     }
 
     /// <summary>Takes what a player sends from a page.</summary>
@@ -41,9 +39,6 @@ internal sealed class ServicePages(SignIns signIns, Reports reports, Func<string
                 break;
             case "report/complain/do":
                 context.WriteJson(reports.TakeComplaint(form));
-                break;
-            default:
-                context.Status = HttpStatusCode.NotFound;
                 break;
         }
     }

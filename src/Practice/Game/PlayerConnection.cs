@@ -29,6 +29,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     private const int SmallBlock = 4 << 10;
     private const int Block = 64 << 10;
 
+    /// <summary>With this the log tells of a request that no game should send.</summary>
+    internal const string Senseless = "Practice server, senseless";
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly Login login = new(server);
@@ -257,6 +260,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
         var data = JsonUtil.GetJsonObject(message, "data") ?? new JsonData();
         var request = new Request(Player!, route, data, this, server);
         var reply = Texts.AreFit(data) ? Answer(request) : Reply.Refuse("length");
+        // Whoever plays can do nothing about it: his game asks wrongly.
+        if (reply.Code == (int)Refusal.Failed)
+            Log.Warning($"{Senseless} {route}: {reply.Error}");
         if (message.Int("msgtype") != (int)MessageType.MSG_NOTIFY)
             Send(route, JsonUtil.GetInt64(message, "id_seq", 0), reply);
         if (reply.IsOk)

@@ -19,7 +19,8 @@ public sealed class Exchange
 
     public NameValueCollection Query => HttpUtility.ParseQueryString(Address.Query);
 
-    public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
+    /// <summary>Whatever nobody answers isn't there.</summary>
+    public HttpStatusCode Status { get; set; } = HttpStatusCode.NotFound;
 
     /// <summary>Headers of the answer.</summary>
     public Dictionary<string, string> Headers { get; } = [];
@@ -52,14 +53,12 @@ public sealed class Exchange
     public void WriteFile(string? path)
     {
         if (!File.Exists(path))
-        {
-            Status = HttpStatusCode.NotFound;
             return;
-        }
         var file = File.OpenRead(path);
         Write(file, file.Length);
     }
 
     /// <param name="length">In bytes. Where the content has fewer, the line breaks behind them.</param>
-    public void Write(Stream content, long length) => (Answer, Length) = (content, length);
+    public void Write(Stream content, long length) =>
+        (Answer, Length, Status) = (content, length, HttpStatusCode.OK);
 }

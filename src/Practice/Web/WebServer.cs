@@ -162,8 +162,8 @@ public sealed class WebServer : IDisposable
         catch (Exception failure)
         {
             Log.Warning($"{exchange.Address.AbsolutePath}: {Log.Describe(failure)}");
-            exchange.Status = HttpStatusCode.InternalServerError;
             exchange.Write(Stream.Null, 0);
+            exchange.Status = HttpStatusCode.InternalServerError;
         }
     }
 

@@ -8,11 +8,17 @@ internal sealed class Chart
     /// <summary>Of so many taps one has to lead somewhere to be a way there.</summary>
     private const int Rarity = 5;
 
+    /// <summary>Of so many, more than one has to bring something about: much comes about by itself meanwhile.</summary>
+    private const int Chance = 3;
+
     /// <summary>What was seen at a place, and how often a tap on it led where.</summary>
     private readonly Dictionary<string, SortedDictionary<string, Dictionary<string, int>>> places =
     [];
 
     private readonly Dictionary<string, int> deeds = [];
+
+    /// <summary>How often something came about by a thing.</summary>
+    private readonly Dictionary<string, int> fruits = [];
 
     /// <summary>How often something was done in each window.</summary>
     public SortedDictionary<string, int> Visits { get; } = new(StringComparer.Ordinal);
@@ -22,7 +28,9 @@ internal sealed class Chart
     /// <summary>How often something was done with a thing, wherever it was.</summary>
     public int CountOf(string thing) => deeds.GetValueOrDefault(thing);
 
-    public void Do(string thing, int times = 1) => deeds[thing] = CountOf(thing) + times;
+    public void Do(string thing) => deeds[thing] = CountOf(thing) + 1;
+
+    public void Reap(string thing) => fruits[thing] = fruits.GetValueOrDefault(thing) + 1;
 
     /// <summary>Notes that there is something to do.</summary>
     public void See(string place, string thing) => WaysOf(place, thing);
@@ -34,22 +42,27 @@ internal sealed class Chart
         ways[to] = ways.GetValueOrDefault(to) + 1;
     }
 
-    /// <summary>What was done least of all that can be reached, half of the time in one scene only: some have little to do.</summary>
+    /// <summary>
+    /// What was done least: now of all that can be reached, now of what of it brings something about, and now of what lies in
+    /// any one scene, as in a fight.
+    /// </summary>
     public (string Place, string Thing)? FindGoal(string from, Random random)
     {
-        var known = FindBack(from).Keys.Where(places.ContainsKey).ToList();
-        var scenes = known.Select(SceneOf).Distinct().ToList();
-        if (scenes.Count > 0 && random.Next(2) == 0)
-        {
-            var scene = scenes[random.Next(scenes.Count)];
-            known.RemoveAll(place => SceneOf(place) != scene);
-        }
-        var things = known
+        var known = FindBack(from)
+            .Keys.Where(places.ContainsKey)
             .SelectMany(place => places[place].Keys.Select(thing => (Place: place, Thing: thing)))
-            .ToLookup(each => CountOf(each.Thing));
-        return things.Count == 0
-            ? null
-            : random.GetItems([.. things.MinBy(same => same.Key)!], 1)[0];
+            .ToList();
+        var narrowing = random.Next(3);
+        if (narrowing == 0 && known.Exists(IsFruitful))
+            known = known.FindAll(IsFruitful);
+        if (narrowing == 1 && known.Count > 0)
+        {
+            var scenes = known.Select(SceneOf).Distinct().ToList();
+            var scene = scenes[random.Next(scenes.Count)];
+            known = known.FindAll(each => SceneOf(each) == scene);
+        }
+        var least = known.ToLookup(each => CountOf(each.Thing)).MinBy(same => same.Key);
+        return least == null ? null : random.GetItems([.. least], 1)[0];
     }
 
     /// <summary>The first tap on the shortest way between two places; null where none is known.</summary>
@@ -63,7 +76,10 @@ internal sealed class Chart
         return places[from].MaxBy(thing => ShareOf(thing.Value, to)).Key;
     }
 
-    private static string SceneOf(string place) => place.Split(' ')[0];
+    private static string SceneOf((string Place, string Thing) what) => what.Place.Split(' ')[0];
+
+    private bool IsFruitful((string Place, string Thing) what) =>
+        fruits.GetValueOrDefault(what.Thing) * Chance > CountOf(what.Thing);
 
     private static double ShareOf(Dictionary<string, int> ways, string to) =>
         ways.GetValueOrDefault(to) / (double)Math.Max(ways.Values.Sum(), 1);

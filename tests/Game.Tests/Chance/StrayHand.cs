@@ -18,9 +18,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
 
-    /// <summary>What changes nothing for the player is soon done often enough: it counts as so many more deeds.</summary>
-    private const int Tedium = 5;
-
     /// <summary>Who isn't there after so many acts has lost his way.</summary>
     private const int MostSteps = 15;
 
@@ -58,7 +55,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private string Place =>
         WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
 
-    /// <summary>Changes with all that comes about for the player.</summary>
+    /// <summary>When something last came about for the player.</summary>
     private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
 
     private Input Input => game.Core.World.Input;
@@ -127,8 +124,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // Nobody taps his way to the login: he was thrown out.
         if (game.Scene != GameScenes.Login)
             Chart.Learn(way.From, way.Tap, Place);
-        if (Saved == way.Saved)
-            Chart.Do(way.Tap, Tedium);
+        if (Saved != way.Saved)
+            Chart.Reap(way.Tap);
         last = null;
     }
 
@@ -257,79 +254,4 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();
-
-    /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
-    private void Tap(Component thing, bool isSure = false)
-    {
-        Note(thing);
-        Tap(PlaceOf(thing), thing.Object.Path, isSure);
-    }
-
-    private void Hold(Component thing)
-    {
-        Note(thing);
-        Tell($"hold {thing.Object.Path}");
-        var at = PlaceOf(thing);
-        Input.Press(1, at);
-        game.Run(1.5);
-        Input.Release(1, at);
-    }
-
-    /// <summary>Has done something with it, and will see where that leads.</summary>
-    private void Note(Component thing)
-    {
-        Chart.See(Place, NameOf(thing));
-        Chart.Do(NameOf(thing));
-        last ??= (Place, NameOf(thing), Saved);
-    }
-
-    private void Tap(Vector2 at, string what, bool isSure = false)
-    {
-        Tell($"tap {what}");
-        TapOnce(at);
-        if (isSure || random.Next(3) > 0)
-            return;
-        game.Run(random.NextDouble() * 0.6);
-        Tell("and again");
-        TapOnce(at);
-    }
-
-    private void TapOnce(Vector2 at)
-    {
-        Input.Press(1, at);
-        game.Run(0.05);
-        Input.Release(1, at);
-    }
-
-    private void Drag(Vector2 from, Vector2 to)
-    {
-        Tell($"drag {from:0} to {to:0}");
-        Input.Press(1, from);
-        for (var i = 1; i <= 5; i++)
-        {
-            game.Run(0.05);
-            Input.Move(1, Vector2.Lerp(from, to, i / 5f));
-        }
-        Input.Release(1, to);
-    }
-
-    private void Press(Key key)
-    {
-        Tell($"key {key}");
-        last = key == Key.Back ? (Place, Back, Saved) : null;
-        if (key == Key.Back)
-            Chart.Do(Back);
-        Input.Press(key);
-        game.Run(0.05);
-        Input.Release(key);
-    }
-
-    private void Tell(string act)
-    {
-        if (trail.Count == Remembered)
-            trail.Dequeue();
-        trail.Enqueue($"{act} ({Place})");
-        foreach (var letter in act)
-            Sum = unchecked(Sum * 31 + letter);
-    }
 }

@@ -13,8 +13,8 @@ public sealed class StrayHandTests(ITestOutputHelper output)
 {
     private const int MostFaults = 20;
 
-    /// <summary>Hours after which memory has to stay level.</summary>
-    private const int WarmUp = 2;
+    /// <summary>Hours after which it has seen most places, and memory has to stay level.</summary>
+    private const int WarmUp = 4;
 
     /// <summary>Each brings another player, and 2 one who speaks German.</summary>
     [Theory]

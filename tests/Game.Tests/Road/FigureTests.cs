@@ -12,6 +12,7 @@ using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tech;
+using Saltmere.Game.Tests.Chance.Rules;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -45,6 +46,7 @@ public sealed class FigureTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
+        Assert.Empty(new SumsAgree().InPort(game));
 
         var ship = player["ship"]["ship_list"]![0]!;
         var worth = new ShipSums(Tables, player).Count(ship)!;
@@ -155,7 +157,9 @@ public sealed class FigureTests : IDisposable
             port.Buildings.Single(each => each.Int("type") == building)[list]!.Items;
     }
 
-    /// <summary>Gives him a battery with an improved gun and a plain one, and a research under way.</summary>
+    /// <summary>
+    /// Gives him a battery with an improved gun and a plain one, a research under way, and all cards, of which every other one has run out.
+    /// </summary>
     private void Furnish(Player player)
     {
         var type = Tables
@@ -206,7 +210,21 @@ public sealed class FigureTests : IDisposable
             ["up_end_time"] = ServerTime.Now + LongResearch,
             ["need_time"] = LongResearch,
         };
+        player["role_shop"]["roleshop_card_list"] = Cards(Tables.RoleShop().GetItems());
+        player["role"]["month_card_list"] = Cards(Tables.MonthlyCard().GetItems());
     }
+
+    private static JsonData Cards(IEnumerable<ConfigItem> rows) =>
+        JsonData.NewArray(
+            rows.Select(
+                (row, at) =>
+                    new JsonData
+                    {
+                        ["card_id"] = row.Id,
+                        ["end_time"] = ServerTime.Now + (at % 2 == 0 ? LongResearch : -1),
+                    }
+            )
+        );
 
     private int GunAshore(int place) =>
         DataPool.Instance.buildDataMgr.GetBuildItemById(Battery)!.GunList[place];

@@ -45,6 +45,12 @@ public sealed class WarRoadTests : IDisposable
         OpenMap(game);
         game.Await(() => Map.Score!.Text == "3 : 3", "the strongholds");
 
+        // The sea looks alike from both of its ends.
+        Assert.All(
+            WarMap.All,
+            id => Assert.Equal(Look(id), Look(WarMap.Capital + WarMap.EnemyCapital - id))
+        );
+
         var hand = new Hand(game);
         hand.Tap(GuildWarMap.PlaceOf(3));
         Assert.Equal(GuildWarMap.NameOf(3), Map.PlaceName!.Text);
@@ -240,6 +246,14 @@ public sealed class WarRoadTests : IDisposable
         GoTo(ServerDay.BeginOf(ServerDay.Monday.AddDays(7)) + Day / 2);
         return game;
     }
+
+    private static string Look(int stronghold) =>
+        string.Join(
+            ' ',
+            Find<GuildWarMap>()!
+                .Object.Find($"Stronghold{stronghold}")!
+                .Children.Select(part => part.Name)
+        );
 
     private static void OpenMap(WholeGame game)
     {

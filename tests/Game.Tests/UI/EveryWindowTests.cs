@@ -59,6 +59,8 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
         var covered = layered.Contains(window) ? "" : string.Join("\n", Covered(game.World));
         Assert.True(covered == "", covered);
+        var idle = string.Join("\n", IdleChoices.Find(game));
+        Assert.True(idle == "", idle);
         Assert.Empty(SilentControls.Find(game));
     }
 
@@ -98,7 +100,7 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         return part;
     }
 
-    private static bool IsIn(SceneObject? part, SceneObject whole)
+    internal static bool IsIn(SceneObject? part, SceneObject whole)
     {
         while (part != null && part != whole)
             part = part.Parent;

@@ -31,7 +31,7 @@ public sealed class ReplayInfoData : ReplayDataBase
         if (isEnemy)
         {
             EnemyLv = lv;
-            AddHp(totalHp, hp, isEnemy);
+            (EnemyTotalHp, EnemyHp) = (EnemyTotalHp + hp, EnemyHp + totalHp);
         }
         else
         {

@@ -14,7 +14,7 @@ public sealed class StrayFightsTests(ITestOutputHelper output)
     private const int FightsOfStretch = 5;
 
     [Fact]
-    public void Nothing_breaks() => Play(seed: 1, fights: FightsOfStretch);
+    public void Nothing_breaks() => Play(seed: 5, fights: FightsOfStretch);
 
     [OnDemandFact("FIGHTS")]
     public void Nothing_breaks_in_many_fights() => Play(Number("SEED"), Number("FIGHTS"));

@@ -60,6 +60,8 @@ internal sealed class FightsAreHeard : PlayRule
 
     private bool IsHeard(Sounds sounds)
     {
+        // What was just silenced gets softer within a moment, and not at once.
+        sounds.Mix(heard.AsSpan(0, heard.Length / 5));
         sounds.Mix(heard);
         return heard.Any(value => value != 0);
     }

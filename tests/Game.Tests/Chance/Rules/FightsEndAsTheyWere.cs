@@ -30,6 +30,9 @@ internal sealed class FightsEndAsTheyWere : PlayRule
 
     private readonly List<string> faults = [];
     private Dictionary<string, long> owned = [];
+
+    /// <summary>The player's.</summary>
+    private int level;
     private PlayedFight? fight;
 
     /// <summary>Hit points of the player's ships as the fight began, and what is left there of those that fight.</summary>
@@ -45,7 +48,8 @@ internal sealed class FightsEndAsTheyWere : PlayRule
     {
         if (FindPlayer(game) is not { } player || player.Fight == null && fight == null)
             return;
-        var before = owned;
+        var (before, levelBefore) = (owned, level);
+        level = player["role"].Int("level");
         owned = goods.ToDictionary(
             each => each.Member,
             each => JsonUtil.GetInt64(player["role"], each.Member, 0)
@@ -63,7 +67,16 @@ internal sealed class FightsEndAsTheyWere : PlayRule
         if (fight?.Referee.Result is { } word && !isDecided)
         {
             (since, isDecided) = (Clock.Now, true);
-            CheckRewards(before, word.Body["result"]?["reward_list"].Elements() ?? []);
+            // A building that was finished in the same step may have raised him, which has a window of its own.
+            var raises = Enumerable
+                .Range(levelBefore + 1, Math.Max(0, level - levelBefore))
+                .SelectMany(reached =>
+                    game.Servers.Game.Tables.RoleLevel().GetItem(reached)!.Rewards.Elements()
+                );
+            CheckRewards(
+                before,
+                [.. word.Body["result"]?["reward_list"].Elements() ?? [], .. raises]
+            );
         }
         if (fight != null && game.Scene == GameScenes.Fight && !isShown)
             Watch(player, fight);

@@ -1,8 +1,12 @@
 using Saltmere.Game.Tests.Road;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
-/// <summary>Nothing that happens is an error, but for what a bad line brings and what is logged of any logout.</summary>
+/// <summary>
+/// Nothing that happens is an error, but for what a bad line brings and what is logged of any logout; and the game asks its server
+/// nothing that makes no sense there.
+/// </summary>
 internal sealed class NothingFails : PlayRule
 {
     private static readonly string[] Expected =
@@ -25,6 +29,7 @@ internal sealed class NothingFails : PlayRule
     {
         var faults = game.Core.Lines.FindAll(line =>
             line.StartsWith("Error: ") && !Expected.Any(line.Contains)
+            || line.Contains(PlayerConnection.Senseless)
         );
         game.Core.Lines.Clear();
         return faults;

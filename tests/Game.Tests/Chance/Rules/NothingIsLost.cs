@@ -101,6 +101,9 @@ internal sealed class NothingIsLost : PlayRule
         foreach (var (feature, part) in state.Members)
             if (!counting.Contains(feature))
                 Add(feature, part);
+        // Some activities are only for those who pay.
+        if (state["activity"]?["activity_joined"] is { } joined)
+            Add("joined", joined);
         return values;
 
         void Add(string name, JsonData data)

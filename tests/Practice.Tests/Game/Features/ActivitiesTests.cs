@@ -198,6 +198,32 @@ public sealed class ActivitiesTests : PlayedDays
     }
 
     [Fact]
+    public void A_clock_that_goes_ahead_and_back_begins_each_run_once()
+    {
+        FillActivities();
+        Tables
+            .ActivityMenu()
+            .Fill("Id;StartTime;Time;GetRewardTime;AchievementList", "5;0;518400;86400;[51]");
+        var monday = ServerDay.Monday;
+        while (monday.DayNumber % 28 != 0)
+            monday = monday.AddDays(7);
+        ServerTime.Ahead = ServerDay.BeginOf(monday) + 60 - ServerTime.Now;
+        Client.LogIn(Server);
+        Ping();
+        Happen(Won, 2);
+        Assert.Equal(3, Take(51));
+        for (var i = 0; i < 3; i++)
+        {
+            Wait(28 * Day);
+            Happen(Won, 2);
+            Assert.Equal(6, Take(51));
+            Wait(-28 * Day);
+            Happen(Won, 2);
+            Assert.Equal(6, Take(51));
+        }
+    }
+
+    [Fact]
     public void Who_joins_an_activity_is_also_paid_for_what_he_has_reached_before()
     {
         FillActivities();

@@ -124,6 +124,15 @@ internal static partial class WindowSamples
             );
     }
 
+    private static void UICompetitionShipFleetWindow()
+    {
+        GiveShips();
+        UIManager.Instance.PushWindow(
+            AssetFamilyName.UICOMPETITION,
+            nameof(UICompetitionShipFleetWindow)
+        );
+    }
+
     private static void UICompetitionNewRecordWindow() =>
         UIManager
             .Instance.PushWindow(

@@ -151,6 +151,12 @@ internal static partial class WindowSamples
         goods.DisplayGoodDetail(goods.Make(kind, id, 1, 1), null, true);
     }
 
+    private static void UIShopBuyUnionShop()
+    {
+        StockGuildShop();
+        UIManager.Instance.PushWindow(AssetFamilyName.UISHOP, nameof(UIShopBuyUnionShop));
+    }
+
     private static void StockGuildShop()
     {
         var offers = ConfigManager
