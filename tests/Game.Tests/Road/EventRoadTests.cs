@@ -38,13 +38,7 @@ public sealed class EventRoadTests : IDisposable
     public void A_battery_beats_off_three_waves_and_the_third_brings_its_reward()
     {
         using var game = new WholeGame();
-        GoToSaturday();
-        game.AwaitPort();
-        var player = Assert.Single(game.Servers.Game.Players.All);
-        player["role"]["level"] = 6;
-        DataPool.Instance.roleDataMgr.Init(player["role"]);
-        Sail(game);
-        AddBattery(game);
+        Arm(game);
         Moor(game);
         game.Run(0.2);
         for (var wave = 1; wave <= 3; wave++)
@@ -129,13 +123,7 @@ public sealed class EventRoadTests : IDisposable
     public void View_finds_back_from_the_empty_sea_to_the_port()
     {
         using var game = new WholeGame();
-        GoToSaturday();
-        game.AwaitPort();
-        var player = Assert.Single(game.Servers.Game.Players.All);
-        player["role"]["level"] = 6;
-        DataPool.Instance.roleDataMgr.Init(player["role"]);
-        Sail(game);
-        AddBattery(game);
+        Arm(game);
         game.Run(0.2);
         Event!.singleAttackBtn!.Click();
         game.Await(
@@ -157,6 +145,18 @@ public sealed class EventRoadTests : IDisposable
                     Hand.Seen(building.Position) / World.Current.Drawing.ScreenSize
                         is { X: > 0 and < 1, Y: > 0 and < 1 }
                 );
+    }
+
+    /// <summary>Leads a player who may defend the island there, on a day when it is open, and gives it a battery.</summary>
+    private static void Arm(WholeGame game)
+    {
+        GoToSaturday();
+        game.AwaitPort();
+        var player = Assert.Single(game.Servers.Game.Players.All);
+        player["role"]["level"] = 6;
+        DataPool.Instance.roleDataMgr.Init(player["role"]);
+        Sail(game);
+        AddBattery(game);
     }
 
     /// <summary>Taps the event's island on the map.</summary>

@@ -11,6 +11,7 @@ using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
+using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Road;
 
@@ -84,17 +85,7 @@ public sealed class FactoryRoadTests : IDisposable
     public void A_gun_a_plane_and_equipment_come_from_the_arms_factory()
     {
         game.AwaitPort();
-        game.ChangePlayer(player =>
-            player["building"]["build_list"]!.Add(
-                new JsonData
-                {
-                    ["build_id"] = 9000,
-                    ["type"] = BUILD_TYPE.ARSENAL,
-                    ["lv"] = 1,
-                    ["position"] = 0,
-                }
-            )
-        );
+        game.ChangePlayer(player => GiveArsenal(player));
         Data.buildDataMgr.Init(
             JsonData.Parse("""{"build_list":[{"build_id":9000,"type":10003,"lv":1}]}""")
         );
@@ -198,15 +189,7 @@ public sealed class FactoryRoadTests : IDisposable
         game.AwaitPort();
         game.ChangePlayer(player =>
         {
-            player["building"]["build_list"]!.Add(
-                new JsonData
-                {
-                    ["build_id"] = 9000,
-                    ["type"] = BUILD_TYPE.ARSENAL,
-                    ["lv"] = 1,
-                    ["position"] = 0,
-                }
-            );
+            GiveArsenal(player);
             foreach (var resource in new[] { "gold", "steel", "oil" })
                 player["role"][resource] = 20000;
         });
@@ -260,15 +243,7 @@ public sealed class FactoryRoadTests : IDisposable
         game.AwaitPort();
         game.ChangePlayer(player =>
         {
-            player["building"]["build_list"]!.Add(
-                new JsonData
-                {
-                    ["build_id"] = 9000,
-                    ["type"] = BUILD_TYPE.ARSENAL,
-                    ["lv"] = 1,
-                    ["position"] = 0,
-                }
-            );
+            GiveArsenal(player);
             foreach (var resource in new[] { "gold", "steel", "oil", "aluminum", "diamond" })
                 player["role"][resource] = 20000;
         });
@@ -316,6 +291,17 @@ public sealed class FactoryRoadTests : IDisposable
             Assert.Equal(left[1..], Busy());
         }
     }
+
+    private static void GiveArsenal(Player player) =>
+        player["building"]["build_list"]!.Add(
+            new JsonData
+            {
+                ["build_id"] = 9000,
+                ["type"] = BUILD_TYPE.ARSENAL,
+                ["lv"] = 1,
+                ["position"] = 0,
+            }
+        );
 
     /// <summary>Has what is behind the gate made.</summary>
     private void Decide()

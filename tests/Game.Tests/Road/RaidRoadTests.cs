@@ -79,12 +79,7 @@ public sealed class RaidRoadTests : IDisposable
     [Fact]
     public void Where_a_port_can_t_be_shown_its_raid_may_be_tried_again()
     {
-        game.AwaitPort();
-        ComeBackLater(Strengthen);
-        Sail();
-        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
-        game.Await(() => rivals.Count > 0, "the rivals");
-        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        GoAgainstSomebody();
         using (new MissingFile("data/scene_fight"))
         {
             ChooseFleet();
@@ -105,12 +100,7 @@ public sealed class RaidRoadTests : IDisposable
     [Fact]
     public void Whoever_leaves_a_raid_with_a_star_hears_that_he_has_won()
     {
-        game.AwaitPort();
-        ComeBackLater(Strengthen);
-        Sail();
-        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
-        game.Await(() => rivals.Count > 0, "the rivals");
-        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
+        GoAgainstSomebody();
         ChooseFleet();
         Land();
         Fight.Current!.DataSources.AddFightStar();
@@ -201,6 +191,17 @@ public sealed class RaidRoadTests : IDisposable
         game.Run(1);
         FleetPlan.Put(DataPool.Instance.shipDataMgr.ListShipItem[0].ShipId, 1);
         game.Await(() => Player["res_island"]["guard"]?.Count == 1, "a ship on guard");
+    }
+
+    /// <summary>Up to the choice of a fleet.</summary>
+    private void GoAgainstSomebody()
+    {
+        game.AwaitPort();
+        ComeBackLater(Strengthen);
+        Sail();
+        var rivals = DataPool.Instance.pvpIslandDataMgr.ListPvpResIslandItem;
+        game.Await(() => rivals.Count > 0, "the rivals");
+        RaidRoad.ChooseFleet(rivals[0].PvpIslandId);
     }
 
     private void Raid()

@@ -77,6 +77,21 @@ public sealed class MailScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_opened_present_that_is_taken_out_with_all_others_offers_nothing_more()
+    {
+        MailPush.OnMail(JsonData.Parse("""{"reward_mail_list":[{"mail_id":9}]}"""));
+        UIMailManage.Instance.UIMainWindow!.MailTypeChange(MailType.SYSTEM_REWARD);
+        game.Run(0.2);
+        UIMailManage.Instance.OnMailCellEvent!(9);
+        game.Run(0.2);
+        var opened = World.Current.FindFirst<UIMailRewardContentWindow>()!;
+        Assert.True(opened.reciveBtn!.IsInteractable);
+        MailPush.OnMail(JsonData.Parse("""{"reward_mail_list":[{"mail_id":9,"receive":1}]}"""));
+        game.Run(0.2);
+        Assert.False(opened.reciveBtn.IsInteractable);
+    }
+
+    [Fact]
     public void An_opened_mail_is_deleted_alone_and_the_way_back_leads_to_the_list()
     {
         // What a refused order leaves behind.

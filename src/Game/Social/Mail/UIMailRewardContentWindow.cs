@@ -1,6 +1,8 @@
 using System.Numerics;
+using Saltmere.Core.Events;
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Items;
@@ -92,9 +94,17 @@ public sealed class UIMailRewardContentWindow : UIMailContentWindow
             rewardsourceCtrl.SetPlunderSourceInfo(reward.rewardMathType, reward.rewardNumber);
     }
 
+    /// <summary>The list's button for all mails takes out what is in this one, too.</summary>
+    public void OnMail()
+    {
+        if (Mail.GetMailRewardByIndex(MailId) is { } mail)
+            ShowTaken(mail);
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnMail, this);
         reciveBtn.onClickAddListener(ReceiveWard);
         deleteBtn.onClickAddListener(DeleteMail);
         if (Mail.GetMailRewardByIndex(MailId) is not { } data)
