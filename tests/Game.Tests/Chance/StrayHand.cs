@@ -199,7 +199,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
             );
     }
 
-    /// <summary>What has come last, or anything: mostly an element of the UI, or else a building, ship or island in the scene.</summary>
+    /// <summary>
+    /// What has come last, or anything: mostly an element of the UI, or else a building, ship or island in the scene.
+    /// </summary>
     private void TouchSomething()
     {
         var isInScene = random.Next(4) == 0;
