@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Tests.Road;
 
@@ -9,19 +10,34 @@ namespace Saltmere.Game.Tests.Chance.Rules;
 /// <summary>Ships and buildings are hit with a noise, and without any for who has switched the sounds off.</summary>
 internal sealed class FightsAreHeard : PlayRule
 {
+    /// <summary>Seconds in which the noise of a hit hasn't died away.</summary>
+    private const double Lasting = 0.5;
+
+    /// <summary>How far from the player a noise may be.</summary>
+    private const float Earshot = 5000;
+
     /// <summary>A quarter of a second, in pairs.</summary>
     private readonly float[] heard = new float[Sounds.Rate / 2];
 
-    private Fight? fight;
-    private long health;
+    /// <summary>Of each ship that lies within earshot.</summary>
+    private Dictionary<ShipBase, long> health = [];
+    private double hitAt = double.NegativeInfinity;
     private bool isUnpacked;
+
+    public override void AfterStep(WholeGame game)
+    {
+        var before = health;
+        health =
+            game.Scene == GameScenes.Fight && Fight.Current is { } fight
+                ? FindNear(fight.DataSources).ToDictionary(ship => ship, ship => (long)ship.Hp)
+                : [];
+        if (health.Any(ship => ship.Value < before.GetValueOrDefault(ship.Key)))
+            hitAt = Clock.Now;
+    }
 
     public override IEnumerable<string> AfterAct(WholeGame game)
     {
-        var (last, before) = (fight, health);
-        fight = game.Scene == GameScenes.Fight ? Fight.Current : null;
-        health = fight == null ? 0 : Health(fight.DataSources);
-        if (fight == null || fight != last || health >= before)
+        if (health.Count == 0 || Clock.Now - hitAt > Lasting)
             yield break;
         var isOn = SoundManager.Instance is { EnableSoundEffect: true, EffectsVolume: > 0 };
         var sounds = game.Core.World.Sounds;
@@ -34,10 +50,11 @@ internal sealed class FightsAreHeard : PlayRule
         SoundManager.Instance.ReadSwitches();
     }
 
-    private static long Health(DataSources all) =>
-        new[] { false, true }.Sum(side =>
-            all.GetShips(side).Sum(ship => (long)ship.Hp) + all.GetBuildings(side).Count
-        );
+    private static IEnumerable<ShipBase> FindNear(DataSources all) =>
+        from side in new[] { false, true }
+        from ship in all.GetShips(side)
+        where Camera.Main is { } ears && ship.GetDistance(ears.Object.Position) < Earshot
+        select ship;
 
     /// <summary>Else it would hang on the machine when they are heard.</summary>
     private void Unpack(Sounds sounds)
