@@ -7,7 +7,7 @@ using Saltmere.Game.Tests.Road;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
-/// <summary>Ships and buildings are hit with a noise, and without any for who has switched the sounds off.</summary>
+/// <summary>Ships are hit with a noise, and without any for who has switched the sounds off.</summary>
 internal sealed class FightsAreHeard : PlayRule
 {
     /// <summary>Seconds in which the noise of a hit hasn't died away.</summary>
