@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Xunit.Abstractions;
 
 // The world, its clock and the singletons are one a process, so tests of an assembly run one after another.
@@ -20,5 +21,17 @@ public sealed class SameOrder : ITestCollectionOrderer
         if (int.TryParse(Environment.GetEnvironmentVariable("ORDER"), out var order))
             new Random(order).Shuffle(sorted);
         return sorted;
+    }
+}
+
+/// <summary>Tests run far from Greenwich, where a day that begins by the wrong clock shows. TZ names another place.</summary>
+internal static class FarAway
+{
+    [ModuleInitializer]
+    internal static void Travel()
+    {
+        if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("TZ")))
+            Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
+        TimeZoneInfo.ClearCachedData();
     }
 }
