@@ -19,6 +19,9 @@ internal abstract class PlayRule
                 .Select(type => (PlayRule)Activator.CreateInstance(type)!),
         ];
 
+    /// <summary>Whether it holds only for who orders by the screen, and not past it.</summary>
+    public virtual bool GoesByScreen => false;
+
     /// <summary>Sees what the player has before him when he acts.</summary>
     public virtual void BeforeAct(WholeGame game) { }
 

@@ -16,6 +16,8 @@ namespace Saltmere.Game.Tests.HomePort;
 /// <summary>A new player's port, played through its main window.</summary>
 public sealed class PortScreenTests : IDisposable
 {
+    private const int Ornament = 20001;
+
     private readonly WholeGame game = new();
     private readonly UIMainWindow window;
 
@@ -276,16 +278,30 @@ public sealed class PortScreenTests : IDisposable
         Assert.NotEqual(0, building.UpEndTime);
     }
 
-    [Fact]
-    public void A_building_that_is_taken_back_too_late_stands_all_the_same()
+    [Theory]
+    [InlineData(BUILD_TYPE.ARSENAL)]
+    [InlineData(Ornament)]
+    public void A_building_that_is_taken_back_too_late_stands_all_the_same(int type)
     {
-        window.OnShopBuild(BUILD_TYPE.ARSENAL);
+        var stored = new JsonData
+        {
+            ["build_id"] = Ornament,
+            ["type"] = Ornament,
+            ["position"] = -1,
+        };
+        game.ChangePlayer(player => player["building"]["ornament_build"]!.Add(stored));
+        Records.Init(new JsonData { ["ornament_build"] = JsonData.NewArray([stored]) });
+        game.Run(0.2);
+        window.OnShopBuild(type);
         game.Run(0.2);
         window.OnBtnCreateBuildOk();
         Assert.True(window.StepBack());
-        Assert.Empty(window.BuildLoader!.GetBuildByType(BUILD_TYPE.ARSENAL));
-        game.Await(() => Records.IsBuildExist(BUILD_TYPE.ARSENAL), "the arsenal");
+        Assert.Empty(window.BuildLoader!.GetBuildByType(type));
+        game.Await(
+            () => Records.GetBuildItemData(type) is { Position: not -1 },
+            "the building's record"
+        );
         game.Run(0.5);
-        Assert.Equal(Records.GetBuildId(BUILD_TYPE.ARSENAL), Building(BUILD_TYPE.ARSENAL).BuildId);
+        Assert.Equal(Records.GetBuildId(type), Building(type).BuildId);
     }
 }

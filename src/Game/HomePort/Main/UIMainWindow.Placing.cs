@@ -240,8 +240,9 @@ public sealed partial class UIMainWindow
     /// <summary>Shows a building that the player took back when its order was on the way already.</summary>
     private IEnumerator PutBack(int buildId)
     {
+        // Of an ornament the records know before, and only later that it has left the store.
         yield return Wait.Until(() =>
-            DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) != null
+            DataPool.Instance.buildDataMgr.GetBuildItemById(buildId) is { Position: not -1 }
         );
         BuildLoader?.ResetBuild(buildId);
     }

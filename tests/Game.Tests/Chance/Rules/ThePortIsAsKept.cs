@@ -18,6 +18,8 @@ internal sealed class ThePortIsAsKept : PlayRule
 
     private static BuildDataManager Records => DataPool.Instance.buildDataMgr;
 
+    public override bool GoesByScreen => true;
+
     public override IEnumerable<string> AfterAct(WholeGame game)
     {
         differing = Find(game)

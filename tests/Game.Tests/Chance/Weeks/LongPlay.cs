@@ -146,7 +146,7 @@ internal sealed class LongPlay : IDisposable
         ServerTime.Clock = still;
         GoHome();
         findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
-        var rules = PlayRule.MakeAll();
+        var rules = PlayRule.MakeAll().FindAll(rule => !rule.GoesByScreen);
         foreach (var rule in rules)
             Note(rule.GetType().Name, rule.InPort(game));
         Leave();
