@@ -49,13 +49,6 @@ public sealed class UICompetitionFleetCell : ShipStripCell
     private UICompetitionShipFleetWindow? Host =>
         Object.World.FindFirst<UICompetitionShipFleetWindow>();
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        PowerValue = InThousands(data.FightPower);
-        LoadValue = InThousands(ShipDataInfoManager.Instance.GetNowShipLoad(data));
-    }
-
     /// <summary>One that is refused can still be fitted out.</summary>
     public override void OnClickGoButton()
     {
@@ -104,6 +97,12 @@ public sealed class UICompetitionFleetCell : ShipStripCell
         Show("Image_UseIcon", IsUse);
         Show("Image_noWeapon", data.IsNotWeapon());
         CheckPanelInfo();
+    }
+
+    protected override void ShowWorth(ShipItemData data)
+    {
+        PowerValue = InThousands(data.FightPower);
+        LoadValue = InThousands(ShipDataInfoManager.Instance.GetNowShipLoad(data));
     }
 
     private static string InThousands(long value) => Spelling.Fill("{0:0.#}K", value / 100 / 10f);

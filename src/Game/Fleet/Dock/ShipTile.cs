@@ -122,6 +122,12 @@ public abstract class ShipTile : HorizontalTabelViewCell
 
     public void OnShip() => Reload();
 
+    public void OnBag() => RefreshSoon(RefreshWorth);
+
+    public void OnCaptain() => RefreshSoon(RefreshWorth);
+
+    public void OnSailor() => RefreshSoon(RefreshWorth);
+
     public virtual void LoadData(ShipItemData data)
     {
         cellData = data;
@@ -138,9 +144,7 @@ public abstract class ShipTile : HorizontalTabelViewCell
             ShipCare.WhyKept(data) is not 0 and var why ? Localization.Instance.GetString(why) : ""
         );
         ShowState(data);
-        var values = ShipDataInfoManager.Instance;
-        PowerValue = values.GetShipPower(data).ToString(CultureInfo.InvariantCulture);
-        LoadValue = ShortNumber.Short(values.GetNowShipLoad(data));
+        ShowWorth(data);
         ShowHp(data);
         ShowRepair(data);
     }
@@ -178,8 +182,20 @@ public abstract class ShipTile : HorizontalTabelViewCell
             );
     }
 
-    protected override void OnStarted() =>
-        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnShip, this);
+    /// <summary>A ship's news may come before those of what she carries: the bag takes some frames to be read.</summary>
+    protected override void OnStarted()
+    {
+        foreach (
+            var feature in new[]
+            {
+                ProtocolFeature.OnShip,
+                ProtocolFeature.OnBag,
+                ProtocolFeature.OnCaptain,
+                ProtocolFeature.OnSailor,
+            }
+        )
+            PushEventNotifyCenter.Instance.AddNotification(feature, this);
+    }
 
     /// <summary>The path of a part, by its usual one, for templates that name theirs otherwise.</summary>
     protected virtual string PathOf(string part) => part;
@@ -195,6 +211,14 @@ public abstract class ShipTile : HorizontalTabelViewCell
     protected abstract string RepairTime { get; }
 
     protected abstract void ShowState(ShipItemData data);
+
+    /// <summary>Her power and load, which change with all that she carries.</summary>
+    protected virtual void ShowWorth(ShipItemData data)
+    {
+        var values = ShipDataInfoManager.Instance;
+        PowerValue = values.GetShipPower(data).ToString(CultureInfo.InvariantCulture);
+        LoadValue = ShortNumber.Short(values.GetNowShipLoad(data));
+    }
 
     /// <summary>Comes after a change between repair and rest, and at the first ship.</summary>
     protected abstract void ShowRepairState(bool isRepair);
@@ -216,6 +240,12 @@ public abstract class ShipTile : HorizontalTabelViewCell
         Show(part, sprite != null);
         if (sprite != null)
             Part<Image>(part).SetSprite(AssetFamilyName.UICOMMON, sprite);
+    }
+
+    private void RefreshWorth()
+    {
+        if (cellData?.ShipConfig != null)
+            ShowWorth(cellData);
     }
 
     private string IconOf(ShipItemData data, ConfigItemShip row) =>

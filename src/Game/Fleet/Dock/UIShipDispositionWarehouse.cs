@@ -207,12 +207,6 @@ public sealed class UIShipDispositionWarehouseCellItem : ShipTile
 
     public void SetIsShow(bool isShow) => Object.SetActive(isShow);
 
-    public override void LoadData(ShipItemData data)
-    {
-        base.LoadData(data);
-        PowerValue = ShipDataInfoManager.Instance.GetShipPower(data).ToCurrencyFormat();
-    }
-
     protected override string DescribeName(ShipItemData data) => data.ShownName;
 
     protected override string HpColor(float share) => share >= 1 ? "238EDF" : "CB4041";
@@ -223,6 +217,12 @@ public sealed class UIShipDispositionWarehouseCellItem : ShipTile
         LockObject!.SetActive(data.IsLock);
         TextMk!.Object.Parent!.SetActive(data.Modify_Lv > 0);
         TextMk.Text = data.Modify_Lv.ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void ShowWorth(ShipItemData data)
+    {
+        base.ShowWorth(data);
+        PowerValue = ShipDataInfoManager.Instance.GetShipPower(data).ToCurrencyFormat();
     }
 
     protected override void ShowRepairState(bool isRepair) => Show("RepairObject", isRepair);

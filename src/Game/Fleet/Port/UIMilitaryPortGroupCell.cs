@@ -35,9 +35,6 @@ public sealed class UIMilitaryPortGroupCell : PortTile
     {
         ShowTaken(true);
         base.LoadData(data);
-        LoadValue = ShipDataInfoManager
-            .Instance.GetNowShipLoad(data)
-            .ToString(CultureInfo.InvariantCulture);
     }
 
     public void ShowEffect() => PlayOnce(EffectObject, Object, EffectSeconds);
@@ -65,6 +62,14 @@ public sealed class UIMilitaryPortGroupCell : PortTile
 
     protected override void ShowState(ShipItemData data) =>
         ShowMark(data.IsDamage(), data.IsNotWeapon(), isUse: false);
+
+    protected override void ShowWorth(ShipItemData data)
+    {
+        base.ShowWorth(data);
+        LoadValue = ShipDataInfoManager
+            .Instance.GetNowShipLoad(data)
+            .ToString(CultureInfo.InvariantCulture);
+    }
 
     private void ShowTaken(bool isTaken)
     {
