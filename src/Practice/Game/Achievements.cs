@@ -155,9 +155,13 @@ internal static class Achievements
         foreach (var id in ids.Where(id => StateOf(request.Player, id) == Finished))
         {
             SetState(request.Player, id, Rewarded);
-            rewards.AddRange(
-                request.Server.Tables.Achievement().GetItem(id)?.Rewards.Elements() ?? []
-            );
+            if (request.Server.Tables.Achievement().GetItem(id) is { } row)
+            {
+                rewards.AddRange(row.Rewards.Elements());
+                // A client on its way in doesn't know the goal yet, and won't take its number once it does.
+                var number = Number(request.Player, row.Sub_type, row.Param1, row.Param2);
+                TellNumber(request, row.Sub_type, row.Param1, row.Param2, number);
+            }
             request.Changes.Tell(
                 enumLuaOpCodeGame.M2C_ACHIEVEMENT_REWARD_GET,
                 new JsonData { ["achieve_id"] = id, ["uid"] = request.Player.Id }

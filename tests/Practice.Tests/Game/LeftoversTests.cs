@@ -1,6 +1,8 @@
+using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Game;
 using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Practice.Game;
@@ -137,6 +139,28 @@ public sealed class LeftoversTests : PlayedDays
             Wait(Day);
         Wait(40 * Day);
         Assert.Empty(Letters);
+    }
+
+    /// <summary>His client's first ping goes out while he is still on the way in, and so he is paid before he asks for his goals.</summary>
+    [Fact]
+    public void Who_was_away_at_the_end_still_sees_how_far_he_came()
+    {
+        ConfigManager.GetInstance().Achievement().Fill("Id;Sub_type;Num", "51;30606;2");
+        Earn();
+        Client.Leave();
+        Client.StepUntil(() => Server.Find(70) == null);
+        DataPool.Instance.OnPlayerLogout();
+        ServerTime.Ahead += 2 * Day;
+        var key = Server.Keys.Issue(7, 70);
+        Client.Connect(Server.Port, key: key);
+        Client.StepUntil(() => Client.ServerTime != 0);
+        Ping();
+        Client.Ask(ProtocolRouteBase.CONNECTOR_ENTRY, new JsonData { ["signed_key"] = key });
+        new AchievementRequest().QueryNotFinishList();
+        new AchievementRequest().QueryFinishedList();
+        Client.Ask(ProtocolRoute.CLI_SYNC_SERVER_TIME);
+        var goal = DataPool.Instance.achievementDataMgr.GetActivityItemData(51)!;
+        Assert.Equal((51, 2, 2), (goal.ID, goal.Number, goal.Status));
     }
 
     /// <summary>Reaches the first reward of everything.</summary>

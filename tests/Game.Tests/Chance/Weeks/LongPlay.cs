@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Json;
 using Saltmere.Core.Settings;
+using Saltmere.Core.Time;
 using Saltmere.Game.Sdk;
 using Saltmere.Game.Tests.Chance.Rules;
 using Saltmere.Game.Tests.Road;
@@ -42,6 +43,10 @@ internal sealed class LongPlay : IDisposable
     private static readonly string[] names = ["Anna", "Ben", "Cleo", "Dora", "Emil", "Finn"];
 
     private readonly WholeGame game = new("direct");
+
+    /// <summary>The day and time for client and server. Logins take longer on a busy machine, and would bring other orders with them.</summary>
+    private readonly FakeTimeProvider calendar;
+
     private readonly Random random;
     private readonly List<Player> players = [];
     private readonly Findings findings;
@@ -56,6 +61,9 @@ internal sealed class LongPlay : IDisposable
     {
         this.findings = findings;
         findings.Seed = seed;
+        calendar = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
+        calendar.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+        ServerTime.Clock = TimeSync.DeviceClock = calendar;
         random = new Random(seed);
         ServerDice.Shared = new Random(seed);
         foreach (var name in names.Take(players))
@@ -141,9 +149,6 @@ internal sealed class LongPlay : IDisposable
     /// <summary>Whoever is at the machine has to know as much as after a new login at the same moment.</summary>
     private void LogInAgain()
     {
-        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
-        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
-        ServerTime.Clock = still;
         GoHome();
         findings.Tell($"{present} stands before {game.Scene} {UIManager.Instance.GetTopWndName()}");
         var rules = PlayRule.MakeAll().FindAll(rule => !rule.GoesByScreen);
@@ -153,7 +158,6 @@ internal sealed class LongPlay : IDisposable
         Come(present);
         foreach (var rule in rules)
             Note(rule.GetType().Name, rule.AfterLogin(game));
-        ServerTime.Clock = game.Core.Clock;
     }
 
     /// <summary>In busy days until the next thing is due or some minutes, else up to a month.</summary>
@@ -172,7 +176,7 @@ internal sealed class LongPlay : IDisposable
                     8 => random.Next(2 * Day),
                     _ => random.Next(20) == 0 ? 30 * Day : random.Next(4) * Day,
                 };
-        game.Core.Clock.Advance(TimeSpan.FromSeconds(seconds));
+        calendar.Advance(TimeSpan.FromSeconds(seconds));
         findings.Tell($"{seconds} s pass, {ServerDay.Of(ServerTime.Now)}");
         game.Run(PingInterval + 0.1);
     }
