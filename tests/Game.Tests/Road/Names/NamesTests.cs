@@ -3,6 +3,7 @@ using Saltmere.Engine;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Lua;
 using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.UI;
@@ -41,6 +42,11 @@ public sealed partial class NamesTests : IDisposable
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == "LoginScene", "the login");
         game.AwaitPort();
+        // The port's window opens before all of its buildings stand.
+        game.Await(
+            () => game.Core.World.FindFirst<BuildLoader>() is { IsFilled: true },
+            "the port"
+        );
         Call([.. Interface, .. HomePort, .. WorldMap, .. Fleet, .. Crew, .. Shop, .. Features]);
 
         CampaignAttack.Begin(10101, 1);
