@@ -62,9 +62,10 @@ internal sealed partial class Taps : IDisposable
             var (top, before) = (Top, Look());
             Tap(Find(path)!);
             var after = Look();
-            var come = NextScene is { } next ? $"goes to {next}" : Compare(top, before, after);
+            var isLeaving = SceneManagerEx.Instance.IsLoading;
+            var come = isLeaving ? $"goes to {NextScene}" : Compare(top, before, after);
             yield return $"{Surroundings().Replace(path, "")}: {string.Join("; ", [.. asked, come])}";
-            if (NextScene != null)
+            if (isLeaving)
                 BeginAnew();
             else if (!after.SequenceEqual(before))
                 Clear();
@@ -89,11 +90,11 @@ internal sealed partial class Taps : IDisposable
     private static string Top => UIManager.Instance.GetTopWndName();
 
     /// <summary>Where the last tap leads, if it leaves the scene.</summary>
-    private string? NextScene =>
+    private string NextScene =>
         game
             .Core.Lines.Select(line => SceneName().Match(line))
-            .FirstOrDefault(found => found.Success)
-            ?.Groups[1]
+            .First(found => found.Success)
+            .Groups[1]
             .Value;
 
     private List<Sight> Look() =>
@@ -136,12 +137,15 @@ internal sealed partial class Taps : IDisposable
         Run(1);
     }
 
-    /// <summary>Runs for a time in long frames, and on until nobody works for the game any more.</summary>
+    /// <summary>
+    /// Runs for a time in long frames, and on until nobody works for the game any more; or until it leaves for another scene,
+    /// of which there is none.
+    /// </summary>
     private void Run(double seconds)
     {
-        for (; seconds > Frame / 2; seconds -= Frame)
+        for (; seconds > Frame / 2 && !SceneManagerEx.Instance.IsLoading; seconds -= Frame)
             game.Core.Step(Frame);
-        while (!SideWork.IsIdle)
+        while (!SideWork.IsIdle && !SceneManagerEx.Instance.IsLoading)
         {
             game.Core.StepUntil(() => SideWork.IsIdle);
             // What it has brought is to be seen, too.
