@@ -58,7 +58,7 @@ public sealed class UISubCarbonWindow : UIWindow
         CarbonID = id;
         Title!.Text = row.Name;
         var enough = ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0;
-        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough);
+        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough.ToCurrencyFormat());
         FleetPower!.Text = FleetPlan.Compare(enough);
         Des!.Text = row.Des;
         SetDropItem(id, isComplete);

@@ -50,7 +50,7 @@ public static class FleetPlan
         return StringColor.GetStringColor(
             Localization.Instance.GetStringFormat(
                 power < full ? Language.YOUR_FLEET_DAMAGED : Language.YOUR_FLEET_POWER,
-                power
+                power.ToCurrencyFormat()
             ),
             power < enemy ? "E0533D" : "5CC08A"
         );
