@@ -110,9 +110,9 @@ public sealed class MiniMapManager : Component
 
     /// <summary>A raid's stars would lie over the edge of the large map.</summary>
     private void ShowStars(bool areShown) =>
-        Object.World.FindFirst<FightStarControl>()?.Object.GetOrAdd<Group>().Alpha = areShown
-            ? 1
-            : 0;
+        Object
+            .World.FindFirst<FightStarControl>()
+            ?.Object.GetOrAdd<Group>().Alpha = areShown ? 1 : 0;
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
 
