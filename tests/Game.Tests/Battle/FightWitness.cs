@@ -7,6 +7,7 @@ using Saltmere.Core.Fights;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
+using Saltmere.Game.Battle.Buildings;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
@@ -27,7 +28,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
     private readonly FightReplayDetail recorder = new();
     private readonly Dictionary<int, string> names = [];
     private readonly HashSet<SceneObject> seenBefore = [];
-    private readonly List<Flight> flights = [];
+    private readonly List<Way> ways = [];
     private readonly List<string> occasions = [];
     private readonly List<string> heard = [];
 
@@ -39,7 +40,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
         OrbekCore.Instance.SetIAudioManager(this);
         FightFxNumbernManager.Instance.ResetAllInfo();
         fight.Context.fightReplayDetail = recorder;
-        fight.Stepped.Add(NoteFlights);
+        fight.Stepped.Add(NoteWays);
     }
 
     /// <summary>Calls a ship by a name, and hears of each occasion that her captain gets.</summary>
@@ -47,6 +48,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
     public void Name(ShipBase ship, string name, params int[] skills)
     {
         names[ship.ReplayID] = name;
+        ways.Add(new Way(ship, name, fight.Context.currentFrame));
         var rows = ConfigManager.GetInstance().CaptainBuff().GetConfig();
         var triggers = NamesOf(typeof(TriggerType)).Where(each => each.Key > 0).ToList();
         foreach (var (trigger, _) in triggers)
@@ -69,6 +71,8 @@ internal sealed class FightWitness : IAudioManager, IDisposable
         seenBefore.UnionWith(Lent());
     }
 
+    public void Name(BuildingBase building, string name) => names[building.ReplayID] = name;
+
     /// <summary>What has happened since the beginning.</summary>
     public IEnumerable<string> Tell()
     {
@@ -80,8 +84,9 @@ internal sealed class FightWitness : IAudioManager, IDisposable
                 + $" at {Span(kind.Select(each => Round(each.shot.Speed)))}, "
                 + $"{Span(kind.Select(each => Seconds(each.step)))} s, "
                 + $"first from {Place(kind.First().shot.StartPosition)}";
-        foreach (var flight in flights)
-            yield return flight.ToString();
+        foreach (var way in ways)
+            if (way.ToString() is { Length: > 0 } told)
+                yield return told;
         var hits = steps.SelectMany(step => seen.HurtTable[step]);
         foreach (var kind in hits.GroupBy(hit => (hit.ID, hit.WeaponType)))
             yield return $"{names.GetValueOrDefault(kind.Key.ID, "planes")} by "
@@ -180,38 +185,61 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             .Where(each => each.GetType().DeclaringType == typeof(EffectPool))
             .Select(each => each.Object);
 
-    private void NoteFlights(CommandContext context)
+    private void NoteWays(CommandContext context)
     {
         foreach (var isEnemy in new[] { false, true })
         foreach (var wing in context.dataSources.GetSquadrons(isEnemy))
-            if (!flights.Exists(flight => flight.Wing == wing))
-                flights.Add(new Flight(wing, context.currentFrame));
-        foreach (var flight in flights)
-            flight.Follow(context.currentFrame);
+            if (!ways.Exists(way => way.Of == wing))
+                ways.Add(new Way(wing, wing.GetType().Name, context.currentFrame));
+        foreach (var way in ways)
+            if (way.Start < context.currentFrame)
+                way.Follow(context.currentFrame);
     }
 
-    /// <summary>Where a squadron is when it leaves, and then every few seconds; seen from its deck, whose course is told elsewhere.</summary>
-    private sealed class Flight(SquadronBase wing, int start)
+    /// <summary>Where a ship or a squadron is every few seconds. Squadrons are seen from their deck.</summary>
+    private sealed class Way
     {
         private const int Gap = 250;
-        private const int Most = 5;
+        private const int Most = 6;
 
+        private readonly string name;
         private readonly List<string> places = [];
         private int? end;
 
-        public SquadronBase Wing => wing;
+        public Way(CommandTransform of, string name, int start)
+        {
+            (Of, this.name, Start) = (of, name, start);
+            Follow(start);
+        }
+
+        public CommandTransform Of { get; }
+
+        public int Start { get; }
 
         public void Follow(int step)
         {
-            if (wing.IsRemove)
+            if (Of.IsRemove)
                 end ??= step;
-            else if ((step - start) % Gap == 0 && places.Count < Most)
-                places.Add(Place(wing.Position - wing.Owner.Position));
+            else if ((step - Start) % Gap == 0 && places.Count < Most)
+                places.Add(Place(Of.Position - ((Of as SquadronBase)?.Owner.Position ?? default)));
         }
 
-        public override string ToString() =>
-            $"{wing.GetType().Name} leaves at {Seconds(start)} s: {string.Join(" > ", places)}"
-            + (end is { } at ? $"; {(wing.IsCrash ? "is lost" : "lands")} at {Seconds(at)} s" : "");
+        /// <summary>Nothing for a ship that lies still.</summary>
+        public override string ToString()
+        {
+            var isStill =
+                Of is ShipBase ship
+                && (
+                    ship.MoveCommand!.Speed + ship.ShipData.Speed == 0
+                    || places.TrueForAll(place => place == places[0])
+                );
+            var way = isStill ? "" : string.Join(" > ", places);
+            var fate = Of is SquadronBase { IsCrash: false } ? "lands" : "is lost";
+            return way == "" && end == null
+                ? ""
+                : $"{name} from {Seconds(Start)} s: {way}"
+                    + (end is { } at ? $", {fate} at {Seconds(at)} s" : "");
+        }
     }
 
     /// <summary>Is told of an occasion, and never takes it.</summary>

@@ -21,16 +21,6 @@ public sealed class KeptCrewTests : KeptFights
     /// <summary>Seconds after which all that she fired has come to its end.</summary>
     private const int Rest = 8;
 
-    /// <summary>One of each, so that whatever something changes, she has it.</summary>
-    private static FightOutfit Armed =>
-        new()
-        {
-            MainGuns = [GunAt(BagType.GunPosition.MainGun)],
-            SecondaryGuns = [GunAt(BagType.GunPosition.SecondGun)],
-            Torpedoes = [GunAt(BagType.GunPosition.Torpedo)],
-            Planes = [FightRange.Plane(PlaneType.Fighter)],
-        };
-
     [Fact]
     public void Captains_do_what_they_did()
     {
@@ -45,6 +35,8 @@ public sealed class KeptCrewTests : KeptFights
     [Fact]
     public void Harm_does_what_it_did()
     {
+        Show("Without harm", () => Suffer(null));
+        TakeAsUsual();
         foreach (var harm in Tables.FixedBuff().GetItems())
             Show(harm.Name, () => Suffer(harm));
         Show("One after the other", SufferAll);
@@ -122,10 +114,7 @@ public sealed class KeptCrewTests : KeptFights
             isEnemy: true,
             heading: 180
         );
-        // What always hits, and does no harm besides, leaves nothing to chance.
-        foe.ShipData.Agility = foe.ShipData.Armor = 0;
-        foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
-            (gun.FixBuffList, gun.ArtilleryData.AttackInterval) = ([], Duel / 2f);
+        Hurry(ship, foe);
         ship.PlaneCommand!.SetIsStop(true);
         ship.BuffManager.CaptainID = Captain;
         ship.ShipData.Hp = ship.ShipData.TotalHp / 4;
@@ -150,15 +139,20 @@ public sealed class KeptCrewTests : KeptFights
             [$"{when}: {own.Change(new(ship))}", $"{when} friend: {near.Change(new(friend))}"];
     }
 
-    private IEnumerable<string> Suffer(ConfigItemFixedBuff harm)
+    /// <summary>She closes in on an enemy and fires at him, as far as the harm lets her.</summary>
+    private IEnumerable<string> Suffer(ConfigItemFixedBuff? harm)
     {
-        var ship = Add("she", ShipType.AircraftCarrier, default, Armed, speed: 40);
-        Range.Play(1);
+        var ship = Add("she", ShipType.Cruiser, default, Armed, change: json => json["speed"] = 60);
+        Hurry(ship, Add("foe", ShipType.BattleShip, new(0, 0, 1100), isEnemy: true));
+        Range.Play(2);
         var before = new ShipNumbers(ship);
-        LastingHarm.Force(ship, harm.Id, Range.Context);
+        if (harm != null)
+            LastingHarm.Force(ship, harm.Id, Range.Context);
         yield return $"at once: {before.Change(new(ship))}, icons {Icons(ship)}";
-        Range.Play(harm.Time + 0.1f);
-        yield return $"after {harm.Time} s: {before.Change(new(ship))}, icons {Icons(ship)}";
+        Range.Play(Duel);
+        yield return $"after {Duel} s: {before.Change(new(ship))}, icons {Icons(ship)}";
+        Range.Play(Duel);
+        yield return $"after {2 * Duel} s: {before.Change(new(ship))}, icons {Icons(ship)}";
     }
 
     private IEnumerable<string> SufferAll()
@@ -172,18 +166,18 @@ public sealed class KeptCrewTests : KeptFights
         }
     }
 
+    /// <summary>Has her fire often, hit always and do no harm besides, so that nothing is left to chance.</summary>
+    private static void Hurry(ShipBase ship, ShipBase foe)
+    {
+        foe.ShipData.Agility = foe.ShipData.Armor = 0;
+        foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
+            (gun.FixBuffList, gun.ArtilleryData.AttackInterval) = ([], Duel / 2f);
+    }
+
     private static string Icons(ShipBase ship) =>
         string.Join(
             ' ',
             ship.Blood!.DebuffParent!.Children.Select(icon => icon.Get<Image>()!.Sprite?.Name)
+                .DefaultIfEmpty("none")
         );
-
-    /// <summary>The heaviest, of whose damage a few percent are to be seen; it leaves planes alone.</summary>
-    private static int GunAt(int position) =>
-        Tables
-            .Gun()
-            .GetItems()
-            .Where(row => row.GunPosition == position && row.AttackType == GunType.OnlySea)
-            .MaxBy(row => row.Power)!
-            .Id;
 }

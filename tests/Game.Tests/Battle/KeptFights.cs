@@ -3,9 +3,11 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.UI;
 
 namespace Saltmere.Game.Tests.Battle;
@@ -32,11 +34,21 @@ public abstract class KeptFights : IDisposable
 
     protected static ConfigManager Tables => ConfigManager.GetInstance();
 
+    /// <summary>One of each, so that whatever something changes, she has it.</summary>
+    protected static FightOutfit Armed =>
+        new()
+        {
+            MainGuns = [GunAt(BagType.GunPosition.MainGun)],
+            SecondaryGuns = [GunAt(BagType.GunPosition.SecondGun)],
+            Torpedoes = [GunAt(BagType.GunPosition.Torpedo)],
+            Planes = [FightRange.Plane(PlaneType.Fighter)],
+        };
+
     internal FightRange Range { get; private set; } = null!;
 
     internal FightWitness Witness { get; private set; } = null!;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         game.Dispose();
         GC.SuppressFinalize(this);
@@ -44,7 +56,8 @@ public abstract class KeptFights : IDisposable
 
     /// <summary>Plays a scene by itself and notes under its title what was seen.</summary>
     /// <param name="play">May tell lines of its own, which come first.</param>
-    protected void Show(string title, Func<IEnumerable<string>> play)
+    /// <param name="of">The beginning of the lines that matter.</param>
+    protected void Show(string title, Func<IEnumerable<string>> play, string of = "")
     {
         // What chance does to looks is none of the fight's.
         Dice.Shared = new Random(1);
@@ -54,9 +67,16 @@ public abstract class KeptFights : IDisposable
             lines.AddRange([
                 "",
                 title,
-                .. play().ToList().Concat(Witness.Tell()).Select(Shorten).Where(line => line != ""),
+                .. play()
+                    .ToList()
+                    .Concat(
+                        Witness.Tell().Where(line => line.StartsWith(of, StringComparison.Ordinal))
+                    )
+                    .Select(Shorten)
+                    .Where(line => line != ""),
             ]);
-        bars.DestroyNow();
+        // Whatever is left would be in the next one's way.
+        game.Enter("MainScene");
     }
 
     /// <summary>Scenes that follow tell only what is otherwise than in the last one.</summary>
@@ -75,7 +95,7 @@ public abstract class KeptFights : IDisposable
         FightOutfit? outfit = null,
         bool isEnemy = false,
         float heading = 0,
-        int speed = 0,
+        Action<JsonData>? change = null,
         params int[] skills
     )
     {
@@ -88,7 +108,7 @@ public abstract class KeptFights : IDisposable
             json =>
             {
                 json["hp"] = json["remain_hp"] = 100_000;
-                json["speed"] = speed;
+                json["speed"] = 0;
                 json["armor"] = json["agility"] = 60;
                 json["radar"] = 1500;
                 foreach (
@@ -103,13 +123,24 @@ public abstract class KeptFights : IDisposable
                         ]
                 )
                     json[gain] = 0;
+                change?.Invoke(json);
             }
         );
         Witness.Name(ship, name, skills);
         return ship;
     }
 
-    private static Vector3 Hair() =>
+    /// <summary>The heaviest, of whose damage a few percent are to be seen; it leaves planes alone.</summary>
+    private static int GunAt(int position) =>
+        Tables
+            .Gun()
+            .GetItems()
+            .Where(row => row.GunPosition == position && row.AttackType == GunType.OnlySea)
+            .MaxBy(row => row.Power)!
+            .Id;
+
+    /// <summary>For who adds ships in another way.</summary>
+    protected static Vector3 Hair() =>
         Nudge == null ? default : new Vector3(Nudge.NextSingle(), 0, Nudge.NextSingle()) / 500;
 
     /// <summary>Leaves out what is usual, and lines of which nothing is left.</summary>
