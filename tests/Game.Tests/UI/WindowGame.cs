@@ -17,6 +17,8 @@ namespace Saltmere.Game.Tests.UI;
 /// <summary>The game in a scene with nothing but its canvases, with the content as it was built.</summary>
 public sealed class WindowGame : IDisposable
 {
+    private readonly DateTimeOffset begin;
+
     public WindowGame(string scene = "MainScene")
         : this(null, scene) { }
 
@@ -26,6 +28,7 @@ public sealed class WindowGame : IDisposable
 
     private WindowGame(Action<World>? open, string scene)
     {
+        begin = Core.Clock.GetUtcNow();
         ServerTime.Clock = Core.Clock;
         ServerDice.Shared = TestCore.NewDice();
         GameClientBase.Instance = null!;
@@ -83,9 +86,8 @@ public sealed class WindowGame : IDisposable
     public void Clear()
     {
         Forget();
-        // What counts the seconds shows the same again.
-        while (Core.Clock.GetUtcNow().Millisecond > 0)
-            Core.Step(0.001 * (1000 - Core.Clock.GetUtcNow().Millisecond));
+        Preferences.Clear();
+        Core.Clock.AdjustTime(begin);
         Enter(World.Scenes.Active.Name);
     }
 

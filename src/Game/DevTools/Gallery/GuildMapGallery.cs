@@ -20,6 +20,7 @@ internal sealed class GuildMapGallery : GameGallery
     /// <summary>Gives the player a fleet at sea and one in the capital.</summary>
     public static void GiveFleets()
     {
+        WindowSamples.GivePlayer();
         WindowSamples.JoinGuild();
         WindowSamples.GiveShips(fleet: 0);
         var now = TimeSync.Instance.GetServerTime();

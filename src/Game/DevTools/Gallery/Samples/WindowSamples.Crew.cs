@@ -14,6 +14,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"sailors" shows those.</param>
+    [Choices("sailors")]
     private static void UICommandPost(string choice)
     {
         GiveCrew();
@@ -29,6 +30,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"sailors" shows those, "kinds" unfolds both, "level" compares, "skill" explains one.</param>
+    [Choices("sailors", "kinds")]
     private static void UICommandPostAshore(string choice)
     {
         GiveCrew();
@@ -57,6 +59,7 @@ internal static partial class WindowSamples
     private static void UICommandPostBuffInfo() => UICommandPostAshore("skill");
 
     /// <param name="choice">How many sailors are ashore.</param>
+    [Choices("0")]
     private static void UICommandPostBatchDismiss(string choice)
     {
         GiveCrew(int.TryParse(choice, out var sailors) ? sailors : 12);
@@ -73,6 +76,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"one" or "three" cards.</param>
+    [Choices("one", "three")]
     private static void UICommPostRecruit(string choice)
     {
         GiveCrew();
@@ -135,6 +139,7 @@ internal static partial class WindowSamples
         UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
 
     /// <param name="choice">"needed" shows a port without anybody ashore.</param>
+    [Choices("needed")]
     private static void UICommandPostRecruit(string choice)
     {
         if (choice == "needed")
@@ -145,6 +150,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"one" shows a single recruit, "known" a captain whom the player has already.</param>
+    [Choices("one", "known")]
     private static void UICommandPostRecruitResult(string choice)
     {
         UICommandPostRecruit("");
@@ -175,6 +181,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings.</param>
+    [Choices("level", "star")]
     private static void UICommandPostCaptain(string choice)
     {
         GiveCrew();

@@ -15,6 +15,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"arms" for the arms factory.</param>
+    [Choices("arms")]
     private static void UIFactory(string choice)
     {
         GiveWork();
@@ -24,6 +25,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"arms" for the arms factory.</param>
+    [Choices("arms")]
     private static void UIFactoryProbability(string choice)
     {
         UIFactory(choice);
@@ -44,6 +46,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"gun", "equip" or "plane" for an arm, or the row of a ship such as 1043.</param>
+    [Choices("gun", "equip", "plane", "1043")]
     private static void UIFactoryViewInfoPanel(string choice)
     {
         if (int.TryParse(choice, out var ship))
@@ -86,6 +89,7 @@ internal static partial class WindowSamples
         });
 
     /// <param name="choice">"open" goes through the gate.</param>
+    [Choices("open")]
     private static void UIFactoryLottery(string choice)
     {
         var ship = ConfigManager
@@ -116,11 +120,6 @@ internal static partial class WindowSamples
         data.roleDataMgr.Init(
             JsonData.Parse(
                 """{"level":12,"gold":12540,"steel":980,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
-        data.buildDataMgr.Init(
-            JsonData.Parse(
-                """{"build_list":[{"build_id":1,"type":10001,"lv":8},{"build_id":2,"type":10003,"lv":8}]}"""
             )
         );
         var tables = ConfigManager.GetInstance();

@@ -14,6 +14,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <summary>Windows that need a piece of the home port.</summary>
 internal static partial class WindowSamples
 {
+    [Choices("moving")]
     private static void SelectBuildPanel(string choice)
     {
         DataPool.Instance.buildDataMgr.ListBuildItem.Add(
@@ -36,6 +37,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What the next level of a building brings; the choice is its type.</summary>
+    [Choices("10001", "10012")]
     private static void BuildInfoPanelBg(string choice)
     {
         var type = choice == "" ? BUILD_TYPE.GUN_PLATFORM : int.Parse(choice);
@@ -85,6 +87,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Some way into the game, with rewards that wait.</summary>
+    [Choices("days", "tasks", "week", "box")]
     private static void UIAchievement(string tab)
     {
         var achievements = DataPool.Instance.achievementDataMgr;

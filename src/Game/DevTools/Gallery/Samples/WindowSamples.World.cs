@@ -11,6 +11,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"own" for an island of the player's, "held" for a rival's.</param>
+    [Choices("own", "held")]
     private static void UIResIslandInfo(string choice)
     {
         MapGallery.Fill(10);
@@ -30,6 +31,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>The chart; a number opens so many seas.</summary>
+    [Choices("2")]
     private static void UIResIslandMapWindow(string choice)
     {
         MapGallery.Fill(int.TryParse(choice, out var seas) ? seas : 10);
@@ -85,6 +87,7 @@ internal static partial class WindowSamples
     /// What scripts can open of an island: "rival" and "stage" show others than a resource island, "stage/2" its second
     /// page.
     /// </summary>
+    [Choices("rival", "stage", "stage/2")]
     private static void UIResIslandsInfo(string choice)
     {
         MapGallery.Fill(2);

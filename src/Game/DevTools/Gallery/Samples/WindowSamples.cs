@@ -27,6 +27,47 @@ internal static partial class WindowSamples
 
     private static string Text(int id) => Localization.Instance.GetString(id);
 
+    /// <summary>Whoever looks at a window has played for some weeks. Samples change what they need otherwise.</summary>
+    public static void GivePlayer()
+    {
+        (int Type, int Level)[] buildings =
+        [
+            (BUILD_TYPE.COMMAND_POST, 11),
+            (BUILD_TYPE.DOCK, 10),
+            (BUILD_TYPE.ARSENAL, 8),
+            (BUILD_TYPE.TECHNOLOGY_CENTER, 10),
+            (BUILD_TYPE.GOLD_MINE, 9),
+            (BUILD_TYPE.GOLD_MINE, 8),
+            (BUILD_TYPE.STEEL_MINE, 9),
+            (BUILD_TYPE.WELL, 10),
+            (BUILD_TYPE.ALUMINUM_MINE, 7),
+            (BUILD_TYPE.BUNKER, 6),
+        ];
+        DataPool.Instance.buildDataMgr.InitBuildList(
+            buildings.Select(
+                (each, at) =>
+                    new JsonData
+                    {
+                        ["build_id"] = 901 + at,
+                        ["type"] = each.Type,
+                        ["lv"] = each.Level,
+                    }
+            )
+        );
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                """
+                {"uid":5,"nick":"Admiral Halloran","level":23,"exp":1830,"head":5,"change_name_num":0,
+                 "gold":184600,"steel":64300,"oil":43210,"aluminum":15900,"diamond":3510,"medal":740,"material":86,"ticket":52,
+                 "union_point":125,"recruit_silver":3,"recruit_golden":2,"government_accelerate_time":1117800,"military_accelerate_time":9000,
+                 "arena_section":4,"arena_rankings":37,"prize":1234,"fight_power":85400,"max_prize_rank":17,"max_fight_power_rank":31,
+                 "max_ship_power_rank":[12,45,8,61],"ship_fight_power":[30200,28100,9400,14600]}
+                """
+            )
+        );
+    }
+
+    [Choices("hint", "error", "berths", "quit")]
     private static void UIMessageBox(string choice)
     {
         switch (choice)
@@ -71,11 +112,6 @@ internal static partial class WindowSamples
     /// <summary>"all" shows every button at once.</summary>
     private static void UIMain(string choice = "")
     {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
-            )
-        );
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
         if (choice == "all")
             Later(() =>
@@ -155,6 +191,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
+    [Choices("ship", "plane", "equip", "skin", "aboard")]
     private static void UICommandPostAllEquipShip(string choice)
     {
         GiveArms();
@@ -252,6 +289,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>"new" and "top" show the two ends of a career.</summary>
+    [Choices("new", "top")]
     private static void UIPlayerSystem(string choice)
     {
         var role = choice switch
@@ -267,11 +305,11 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
     }
 
+    [Choices("power", "ships", "kinds")]
     private static void UIRankList(string list)
     {
         string[] names = ["Capt. Halloran", "WWWWWWWWWWWWWW", "Kapitän Brecht", "Jo"];
         var ship = ConfigManager.GetInstance().Ship().GetItemByIndex(0)!.Id;
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"uid":5,"fight_power":85400}"""));
         var players = JsonData.NewArray(
             Enumerable
                 .Range(0, 19)
@@ -358,7 +396,6 @@ internal static partial class WindowSamples
 
     private static void UIHeadWindow()
     {
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"head":5}"""));
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIHeadWindow))!
             .Get<UIHeadWindow>()!
