@@ -35,7 +35,13 @@ public sealed partial class Taps : IDisposable
     private readonly List<string> asked = [];
 
     /// <summary>In the present window.</summary>
+    private readonly HashSet<string> seen = [];
     private readonly HashSet<string> tapped = [];
+
+    /// <summary>What it asks for by itself the practice data have brought.</summary>
+    private bool isOpening;
+
+    private bool isFilledIn;
 
     private WindowScene scene = null!;
     private WindowGame game = null!;
@@ -45,7 +51,7 @@ public sealed partial class Taps : IDisposable
         TesselClient.StandIn = (route, body) =>
         {
             asked.Add($"asks {route} {body}");
-            return Granted;
+            return isOpening ? null : Granted;
         };
         NumberedMessages.StandIn = (number, message) =>
         {
@@ -70,12 +76,12 @@ public sealed partial class Taps : IDisposable
 
     /// <summary>
     /// All that is seen in a window, what a tap on each thing does, and what news bring; then what its other states show
-    /// further.
+    /// further, and the same once all fields are filled in.
     /// </summary>
     public IEnumerable<string> Tell(string window)
     {
         tapped.Clear();
-        var seen = new HashSet<string>();
+        seen.Clear();
         scene = WindowScene.FindWindow(window)!;
         foreach (var choice in WindowScene.ChoicesOf(window).Prepend(""))
         {
@@ -83,20 +89,38 @@ public sealed partial class Taps : IDisposable
             Reopen();
             if (choice != "")
                 yield return $"\n/{choice}";
-            var part = FindPart();
-            var sights = part == null ? Sight.FindAll(World) : Sight.FindAll(part);
-            foreach (var sight in sights.Select(sight => sight.ToString()).ToList())
-                if (seen.Add(sight) || choice == "")
-                    yield return sight;
-            yield return "";
-            foreach (var request in asked.Where(tapped.Add).ToList())
-                yield return request;
-            foreach (var line in TellTaps(FindNew(part)))
+            foreach (var line in TellState())
                 yield return line;
-            Reopen();
-            if (TellNews() is { Length: > 0 } news && seen.Add(news))
-                yield return $"news: {news}";
         }
+        scene.Choice = "";
+        Reopen();
+        if (FindFields().Count == 0)
+            yield break;
+        isFilledIn = true;
+        tapped.Clear();
+        Reopen();
+        yield return "\nfilled in";
+        foreach (var line in TellState())
+            yield return line;
+        isFilledIn = false;
+    }
+
+    private IEnumerable<string> TellState()
+    {
+        var isFirst = seen.Count == 0;
+        var part = FindPart();
+        var sights = part == null ? Sight.FindAll(World) : Sight.FindAll(part);
+        foreach (var sight in sights.Select(sight => sight.ToString()).ToList())
+            if (seen.Add(sight) || isFirst)
+                yield return sight;
+        yield return "";
+        foreach (var request in asked.Where(tapped.Add).ToList())
+            yield return request;
+        foreach (var line in TellTaps(FindNew(part)))
+            yield return line;
+        Reopen();
+        if (TellNews() is { Length: > 0 } news && seen.Add(news))
+            yield return $"news: {news}";
     }
 
     /// <param name="way">The taps that led here from the opened window.</param>
@@ -209,26 +233,33 @@ public sealed partial class Taps : IDisposable
     {
         asked.Clear();
         game.Clear();
+        isOpening = true;
         scene.Open();
         // Some wait until the practice data are read.
         Run(1);
+        // Others play a scene first.
+        if (!FindFree().Any())
+            Run(5);
+        isOpening = false;
+        if (isFilledIn)
+            foreach (var field in FindFields())
+            {
+                Tap(field.Object);
+                World.Input.Type("700 Kestrels");
+            }
     }
 
-    /// <summary>
-    /// Runs for a time in long frames, and on until nobody works for the game any more; or until it leaves for another scene,
-    /// of which there is none.
-    /// </summary>
+    private List<InputField> FindFields() =>
+        [.. FindFree().Select(part => part.Get<InputField>()).OfType<InputField>()];
+
+    /// <summary>Runs for a time, or until it leaves for another scene, of which there is none.</summary>
     private void Run(double seconds)
     {
-        for (; seconds > Frame / 2 && !SceneManagerEx.Instance.IsLoading; seconds -= Frame)
-            game.Core.Step(Frame);
-        while (!SideWork.IsIdle && !SceneManagerEx.Instance.IsLoading)
-        {
-            game.Core.StepUntil(() => SideWork.IsIdle);
-            // What it has brought is to be seen, too.
-            for (var i = 0; i < 5; i++)
-                game.Core.Step(Frame);
-        }
+        for (var end = Clock.Now + seconds - Frame / 2; Clock.Now < end; )
+            if (SceneManagerEx.Instance.IsLoading)
+                return;
+            else
+                game.RunEvenly(Frame);
     }
 
     /// <summary>
@@ -258,15 +289,21 @@ public sealed partial class Taps : IDisposable
                 .Select(child => $" {child.Name}{Shape(child)}")
         );
 
-    /// <summary>The window itself, as some open in others, which are told elsewhere.</summary>
-    private SceneObject? FindPart() =>
-        World
+    /// <summary>
+    /// Itself where it stands in another window, which is told elsewhere; null where all on the screen belongs to it.
+    /// </summary>
+    private SceneObject? FindPart()
+    {
+        var part = World
             .FindAll<Rect>()
             .Select(rect => rect.Object)
             .FirstOrDefault(part =>
                 part.IsActiveInTree
                 && part.Name.Equals($"{scene.Name}(Clone)", StringComparison.OrdinalIgnoreCase)
             );
+        var isBelow = part?.Parent?.Get<Canvas>() != null && Top != scene.Name;
+        return isBelow ? null : part;
+    }
 
     private SceneObject? Find(Control control) =>
         FindFree().Where(part => part.Path == control.Path).ElementAtOrDefault(control.Place);

@@ -98,6 +98,13 @@ public sealed class WindowGame : IDisposable
             Core.Step();
     }
 
+    /// <summary>Runs a frame. Who works for the game beside it has done so by its end, however busy the machine is.</summary>
+    public void RunEvenly(double frame)
+    {
+        Core.Step(frame);
+        TestCore.AwaitSideWork();
+    }
+
     /// <summary>Clicks a button, late enough after the last click to count.</summary>
     public void Click(Button? button)
     {

@@ -14,13 +14,38 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <content>The shipyard and the arms factory.</content>
 internal static partial class WindowSamples
 {
-    /// <param name="choice">"arms" for the arms factory.</param>
-    [Choices("arms")]
+    /// <param name="choice">"arms" for the arms factory; "ship" and "gun" were drawn and wait for a decision.</param>
+    [Choices("arms", "ship", "gun")]
     private static void UIFactory(string choice)
     {
         GiveWork();
+        if (choice == "ship")
+            DataPool.Instance.shipDataMgr.Init(
+                JsonData.Parse(
+                    """{"prepare_to_create_ship_shedule":[{"product_index":3,"schedule_id":31,"shedule_typ":4031}]}"""
+                )
+            );
+        else if (choice == "gun")
+            DataPool.Instance.bagDataMgr.Init(
+                new JsonData
+                {
+                    ["unfinish_schedule_list"] = JsonData.NewArray(
+                        new JsonData
+                        {
+                            ["product_index"] = 3,
+                            ["schedule_id"] = 33,
+                            ["shedule_typ"] = ConfigManager
+                                .GetInstance()
+                                .Gun()
+                                .GetItemByIndex(40)!
+                                .Id,
+                            ["productType"] = BagType.Type.Gun,
+                        }
+                    ),
+                }
+            );
         UIMainWindow.OpenFactory(
-            choice == "arms" ? FactoryType.ArmsFactory : FactoryType.ShipFactory
+            choice is "arms" or "gun" ? FactoryType.ArmsFactory : FactoryType.ShipFactory
         );
     }
 

@@ -180,7 +180,7 @@ internal static partial class WindowSamples
     /// <param name="choice">
     /// What the fleet is for, a <see cref="ShipFleetType"/>; "kinds" unfolds the kinds of ships, "ship" the buttons of one.
     /// </param>
-    [Choices("kinds", "ship")]
+    [Choices("kinds", "ship", "1", "3", "7")]
     private static void UIShipFleet(string choice) => OpenFleet(nameof(UIShipFleet), choice);
 
     [Choices("kinds", "ship")]

@@ -363,8 +363,11 @@ internal static partial class WindowSamples
                     ["head"] = at + 1,
                     ["union_professional_title"] = Math.Min(1 + at, 5),
                     ["now_login_time"] = "2026-12-24 08:00:00",
+                    // Who has never left yet has none.
                     ["last_logout_time"] =
-                        at % 2 == 0 ? "2026-12-24 07:00:00" : "2026-12-24 09:00:00",
+                        at == 4 ? ""
+                        : at % 2 == 0 ? "2026-12-24 07:00:00"
+                        : "2026-12-24 09:00:00",
                 })
         );
 

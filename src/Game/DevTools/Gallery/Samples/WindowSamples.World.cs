@@ -36,6 +36,8 @@ internal static partial class WindowSamples
     {
         MapGallery.Fill(int.TryParse(choice, out var seas) ? seas : 10);
         CarbonManager.Instance.Update();
+        // It leads the view of the map's own window.
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UIResIslandMainWindow));
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
     }
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -54,14 +55,16 @@ internal static partial class WindowSamples
                     }
             )
         );
+        var lately = TimeSync.Instance.GetServerTime() - 5000;
         DataPool.Instance.roleDataMgr.Init(
             JsonData.Parse(
-                """
+                $$"""
                 {"uid":5,"nick":"Admiral Halloran","level":23,"exp":1830,"head":5,"change_name_num":0,
                  "gold":184600,"steel":64300,"oil":43210,"aluminum":15900,"diamond":3510,"medal":740,"material":86,"ticket":52,
                  "union_point":125,"recruit_silver":3,"recruit_golden":2,"government_accelerate_time":1117800,"military_accelerate_time":9000,
                  "arena_section":4,"arena_rankings":37,"prize":1234,"fight_power":85400,"max_prize_rank":17,"max_fight_power_rank":31,
-                 "max_ship_power_rank":[12,45,8,61],"ship_fight_power":[30200,28100,9400,14600]}
+                 "max_ship_power_rank":[12,45,8,61],"ship_fight_power":[30200,28100,9400,14600],
+                 "month_card_list":[{"card_id":1,"end_time":{{lately}}}]}
                 """
             )
         );
