@@ -44,7 +44,7 @@ internal static class News
         foreach (var building in pool.buildDataMgr.ListBuildItem)
             building.Lv++;
         foreach (var captain in pool.captainDataMgr.ListCaptainItem)
-            captain.CaptainLv++;
+            captain.Init(new JsonData { ["lv"] = captain.CaptainLv + 1 });
         foreach (var ship in pool.shipDataMgr.ListShipItem)
             ship.FightPower += 23;
         foreach (var feature in features)

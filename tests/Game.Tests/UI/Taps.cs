@@ -245,7 +245,7 @@ public sealed partial class Taps : IDisposable
             foreach (var field in FindFields())
             {
                 Tap(field.Object);
-                World.Input.Type("700 Kestrels");
+                World.Input.Type("70 Kites");
             }
     }
 
