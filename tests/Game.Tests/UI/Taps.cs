@@ -241,12 +241,15 @@ public sealed partial class Taps : IDisposable
         if (!FindFree().Any())
             Run(5);
         isOpening = false;
-        if (isFilledIn)
-            foreach (var field in FindFields())
-            {
-                Tap(field.Object);
-                World.Input.Type("70 Kites");
-            }
+        if (!isFilledIn)
+            return;
+        foreach (var field in FindFields())
+        {
+            Tap(field.Object);
+            World.Input.Type("70 Kites");
+        }
+        World.Pointers.Select(null);
+        Run(0.5);
     }
 
     private List<InputField> FindFields() =>

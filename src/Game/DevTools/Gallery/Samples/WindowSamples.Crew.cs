@@ -1,12 +1,14 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -138,10 +140,20 @@ internal static partial class WindowSamples
     private static void UICommandPostDismissPopUps() =>
         UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
 
-    /// <param name="choice">"needed" shows a port without anybody ashore.</param>
-    [Choices("needed")]
+    /// <param name="choice">"needed" shows a port without anybody ashore, "paid" one who has had his free recruits.</param>
+    [Choices("needed", "paid")]
     private static void UICommandPostRecruit(string choice)
     {
+        if (choice == "paid")
+        {
+            var now = TimeSync.Instance.GetServerTime();
+            var free = new JsonData
+            {
+                ["silver_refresh_time"] = now + 5000,
+                ["golden_refresh_time"] = now + 200_000,
+            };
+            DataPool.Instance.captainDataMgr.SetRefreshTime(new RequestData(200, "", free));
+        }
         if (choice == "needed")
             GiveShips();
         else
@@ -180,12 +192,14 @@ internal static partial class WindowSamples
             .LoadRecruitResult(people, UICommandRecruteWindown.DrawCardType.HigherTen);
     }
 
-    /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings.</param>
-    [Choices("level", "star")]
+    /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings, "most" one who has them all.</param>
+    [Choices("level", "star", "most")]
     private static void UICommandPostCaptain(string choice)
     {
         GiveCrew();
         var captain = DataPool.Instance.captainDataMgr.ListOrderCaptainItem[1];
+        if (choice == "most")
+            captain.Init(JsonData.Parse("""{"lv":120,"star":6}"""));
         UICommandPostDataCtrl.OpenOwnCaptain()!.SetCaptainData(captain, false, null, null);
         var panel = World.Current.FindFirst<UICommandPostCaptainInfo>()!;
         if (choice == "level")

@@ -317,6 +317,8 @@ internal static partial class WindowSamples
                     ["repair_end_time"] = sample.IsRepaired
                         ? TimeSync.Instance.GetServerTime() + 5400
                         : 0,
+                    ["lock_status"] = i == 3,
+                    ["transform"] = new JsonData { ["lv"] = i == 2 ? 3 : 0 },
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
                     ["main_gun_list"] = Mount(
                         i + 1,

@@ -163,12 +163,20 @@ internal static partial class WindowSamples
             });
     }
 
-    /// <summary>As a guild sees it that has had no war yet.</summary>
-    private static void UIGuildWorldMain() =>
-        UIManager
+    /// <summary>As a guild sees it that has had no war yet; or the war as in the guild's map.</summary>
+    [Choices("thursday", "corps", "attack", "peace")]
+    private static void UIGuildWorldMain(string choice)
+    {
+        if (choice != "")
+            GuildMapGallery.GiveFleets();
+        var window = UIManager
             .Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true)!
-            .Get<UIGuildWorldMainWindow>()!
-            .Read(new JsonData());
+            .Get<UIGuildWorldMainWindow>()!;
+        if (choice == "")
+            window.Read(new JsonData());
+        else
+            Later(() => GuildMapGallery.Tell(window, choice), 0.2f);
+    }
 
     /// <summary>"ask" gives the guild a ship of the player's own fleet.</summary>
     [Choices("ask")]

@@ -15,15 +15,17 @@ internal static partial class WindowSamples
 {
     private const int Bayern = 2041;
 
-    /// <param name="choice">The Id of a ship's row, or "full" for one that is fitted out.</param>
-    [Choices("full")]
+    /// <param name="choice">The Id of a ship's row; with "+" behind it she is fitted out.</param>
+    [Choices("2041+", "3043+", "4031+", "1043+")]
     private static void Outfit(string choice)
     {
         var window = UIManager.Instance.PushWindow("uigallery", "Outfit")?.Get<OutfitWindow>();
         window?.Show(
-            int.TryParse(choice, CultureInfo.InvariantCulture, out var type) ? type : Bayern
+            int.TryParse(choice.TrimEnd('+'), CultureInfo.InvariantCulture, out var type)
+                ? type
+                : Bayern
         );
-        if (choice == "full")
+        if (choice.EndsWith('+'))
             window?.StartRoutine(window.FillAll());
     }
 

@@ -169,9 +169,18 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERMAIN, "UIPlayerMain", false);
     }
 
-    private static void UIPvpPlayerInfoWindow()
+    /// <param name="choice">"safe" while nobody can raid the player himself.</param>
+    [Choices("safe")]
+    private static void UIPvpPlayerInfoWindow(string choice)
     {
         MapGallery.Fill(2);
+        if (choice == "safe")
+            DataPool.Instance.roleDataMgr.Init(
+                new JsonData
+                {
+                    ["protect_end_time"] = Core.Time.TimeSync.Instance.GetServerTime() + 9000,
+                }
+            );
         var rivals = DataPool.Instance.pvpIslandDataMgr;
         rivals.UpdateRefreshTime(Core.Time.TimeSync.Instance.GetServerTime() - 50000);
         var reply = JsonData.Parse(

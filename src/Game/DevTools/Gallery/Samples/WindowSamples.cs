@@ -112,9 +112,17 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>"all" shows every button at once.</summary>
+    /// <summary>"all" shows every button at once, "busy" a port that works and is safe from raids.</summary>
+    [Choices("busy")]
     private static void UIMain(string choice = "")
     {
+        if (choice == "busy")
+        {
+            var now = TimeSync.Instance.GetServerTime();
+            GiveWork();
+            DataPool.Instance.roleDataMgr.Init(new JsonData { ["protect_end_time"] = now + 9000 });
+            DataPool.Instance.buildDataMgr.ListBuildItem[4].UpEndTime = now + 3000;
+        }
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
         if (choice == "all")
             Later(() =>
@@ -140,6 +148,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What the gold's counter tells, of a full store; "room" of one with room.</summary>
+    [Choices("room")]
     private static void UIMainResInfoCell(string choice)
     {
         DataPool.Instance.buildDataMgr.ListBuildItem.Add(
@@ -151,8 +160,8 @@ internal static partial class WindowSamples
             }
         );
         UIMain();
-        if (choice == "room")
-            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":10905}"""));
+        if (choice != "room")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":272000}"""));
         Later(() => World.Current.FindFirst<UIMainGoldResInfoControl>()!.OnDownClick(null!));
     }
 
@@ -395,6 +404,15 @@ internal static partial class WindowSamples
                 "12",
                 ["", "", "Wilhelmine von der Waterkant", ""]
             );
+    }
+
+    /// <param name="choice">"free" for who may choose another name once.</param>
+    [Choices("free")]
+    private static void UIPlayerNameChanage(string choice)
+    {
+        if (choice == "free")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"change_name_num":1}"""));
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIPlayerNameChanage));
     }
 
     private static void UIHeadWindow()
