@@ -9,6 +9,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -151,6 +152,8 @@ public sealed class WindowGame : IDisposable
     {
         Dice.Shared = TestCore.NewDice();
         App.ForgetPlayer("test");
+        KitSession.CurrentSession = null;
+        KitAccounts.SharedInstance().CompatProxy = null;
         GameClient.Instance.heroInfo.OnPlayerLogout();
         UITipUtil.Reset();
         ButtonExtend.Reset();

@@ -13,6 +13,7 @@ using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -31,6 +32,13 @@ internal static partial class WindowSamples
     /// <summary>Whoever looks at a window has played for some weeks. Samples change what they need otherwise.</summary>
     public static void GivePlayer()
     {
+        KitAccounts
+            .SharedInstance()
+            .Keep(
+                JsonData.Parse(
+                    """{"orbek_id":"100254","login_type":"guest","bindings":[{"type":"guest","name":"","key":""}]}"""
+                )
+            );
         (int Type, int Level)[] buildings =
         [
             (BUILD_TYPE.COMMAND_POST, 11),
