@@ -42,13 +42,13 @@ public sealed class KeptScenesTests
         using var game = new WindowGame(world => GalleryScene.Open(world, scene));
         // A slow machine takes longer to load a scene, and expeditions would bring more meanwhile.
         TimeSync.DeviceClock = game.Core.StopClock();
-        game.Run(0.5);
-        game.Core.StepUntil(() => !SceneManagerEx.Instance.IsLoading);
-        for (var time = 0.0; time < Settled; time += Frame)
+        game.Core.StepUntil(() =>
         {
-            game.Core.Step(Frame);
-            game.Core.StepUntil(() => SideWork.IsIdle);
-        }
+            game.RunEvenly(Frame);
+            return !SceneManagerEx.Instance.IsLoading;
+        });
+        for (var time = 0.0; time < Settled; time += Frame)
+            game.RunEvenly(Frame);
         string[] seen =
         [
             .. Sight.FindAll(game.World).Select(sight => sight.ToString()),
