@@ -13,14 +13,19 @@ internal static class Kept
 
     private static readonly string Folder = FindFolder();
 
-    private static bool IsWriting => Environment.GetEnvironmentVariable("KEEP") == "1";
+    /// <summary>Whether all of it is written anew.</summary>
+    public static bool IsWriting => Environment.GetEnvironmentVariable("KEEP") == "1";
+
+    /// <summary>What was seen before; nothing for a new name.</summary>
+    public static string[] Read(string name) =>
+        File.Exists(PathOf(name)) ? File.ReadAllLines(PathOf(name)) : [];
 
     /// <param name="name">Of the file, such as "Windows/uishop".</param>
     public static void Compare(string name, IEnumerable<string> seen)
     {
-        var file = Path.Combine(Folder, name + ".txt");
+        var file = PathOf(name);
         var now = seen.SelectMany(line => line.Split('\n')).ToArray();
-        var before = File.Exists(file) ? File.ReadAllLines(file) : [];
+        var before = Read(name);
         if (now.SequenceEqual(before))
             return;
         if (IsWriting)
@@ -56,6 +61,8 @@ internal static class Kept
             else
                 yield return $"+ {now[j++]}";
     }
+
+    private static string PathOf(string name) => Path.Combine(Folder, name + ".txt");
 
     private static string FindFolder()
     {

@@ -1,0 +1,67 @@
+using Saltmere.Core.Json;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Answers;
+
+/// <summary>
+/// What the server answers to each order, and what it changes: held against what it was before. Where an order has no words yet,
+/// KEEP=1 finds them by chance; some lines of "Orders" were written by hand, and any may be.
+/// </summary>
+public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers>
+{
+    private const string Orders = "Answers/Orders";
+
+    /// <summary>Lines of a time in which much happens.</summary>
+    private const int MostOfTime = 25;
+
+    [Fact]
+    public void Each_order_is_answered_as_it_was()
+    {
+        var errands = FindErrands();
+        var teller = new Teller(world);
+        foreach (var part in errands.GroupBy(PartOf))
+            Kept.Compare($"Answers/{part.Key}", part.SelectMany(teller.Tell));
+    }
+
+    [Fact]
+    public void Time_brings_what_it_brought()
+    {
+        var server = world.Open();
+        var lines = new List<string>();
+        foreach (var hours in (int[])[1, 5, 18, 24, 24, 24, 72, 7 * 24, 30 * 24])
+        {
+            var before = new Records(server);
+            world.Wait(hours * 3600);
+            GrownPlayers.Settle(server);
+            lines.Add($"{hours} hours later, {ServerDay.Of(ServerTime.Now).DayOfWeek}");
+            lines.AddRange(Teller.Shorten(before.OwnUntil(new Records(server)), MostOfTime));
+        }
+        Kept.Compare("Answers/Time", lines);
+    }
+
+    /// <summary>Such as "union" or "ship"; messages are one.</summary>
+    private static string PartOf(Errand errand) =>
+        errand.Order.IsMessage
+            ? "messages"
+            : errand.Order.Route[..errand.Order.Route.IndexOf('.')];
+
+    private List<Errand> FindErrands()
+    {
+        var routes = world.Open().Routes;
+        List<string> all = [.. routes.All, .. routes.AllMessages.Select(number => $"{number}")];
+        var errands = Kept.Read(Orders).Select(Errand.Parse).ToList();
+        errands.RemoveAll(errand => !all.Contains(errand.Order.Route));
+        var missing = all.Except(errands.Select(errand => errand.Order.Route)).ToList();
+        if (Kept.IsWriting && missing.Count > 0)
+            errands.AddRange(new WordSearch(world).Find(missing));
+        else
+            Assert.True(
+                missing.Count == 0,
+                $"Nobody orders {string.Join(", ", missing)}. Add a line to {Orders}.txt, or have KEEP=1 look for one."
+            );
+        errands = [.. errands.OrderBy(errand => all.IndexOf(errand.Order.Route))];
+        Kept.Compare(Orders, errands.Select(errand => $"{errand}"));
+        return errands;
+    }
+}

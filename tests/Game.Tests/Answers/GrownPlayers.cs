@@ -1,0 +1,178 @@
+using Microsoft.Extensions.Time.Testing;
+using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
+using Saltmere.Game.Tests.Chance.Weeks;
+using Saltmere.Game.Tests.UI;
+using Saltmere.Practice;
+using Saltmere.Practice.Game;
+
+namespace Saltmere.Game.Tests.Answers;
+
+/// <summary>
+/// Three players in the midst of their game, always the same ones at the same moment: Anna leads a guild, Ben is in it, and Cleo has
+/// just begun. Whoever wants to see what an order changes gets a server that finds all of it as it was.
+/// </summary>
+public sealed class GrownPlayers : IDisposable
+{
+    public const int Anna = 1001;
+    public const int Ben = 1002;
+    public const int Cleo = 1003;
+
+    private const int Hour = 3600;
+
+    /// <summary>Between their settling and the orders.</summary>
+    private const int Hours = 30;
+
+    private const int Riches = 300_000;
+    private const int Coins = 5_000;
+
+    private readonly WindowGame game = new();
+    private readonly FakeTimeProvider calendar = new();
+    private readonly Dictionary<string, byte[]> files = [];
+    private readonly string folder;
+    private GameServer? server;
+
+    public GrownPlayers()
+    {
+        WindowGame.LoadTables();
+        calendar.SetLocalTimeZone(TimeZoneInfo.Local);
+        folder = Path.Combine(game.Core.Folder, "players");
+        SetClock(Begin);
+        ServerTime.Clock = calendar;
+        Populate(Open());
+        server!.Dispose();
+        server = null;
+        foreach (var file in Directory.GetFiles(folder))
+            files.Add(file, File.ReadAllBytes(file));
+        Begin = ServerTime.Now;
+    }
+
+    /// <summary>A Wednesday at noon, and later the moment at which all of them are settled.</summary>
+    public long Begin { get; } =
+        new DateTimeOffset(new DateTime(2026, 6, 17, 12, 0, 0)).ToUnixTimeSeconds();
+
+    /// <summary>Set where nothing was changed since the last beginning: it serves once more.</summary>
+    public bool IsUntouched { get; set; }
+
+    /// <summary>Begins anew, and has Anna do something first.</summary>
+    internal GameServer Open(params IEnumerable<Saying> first)
+    {
+        if (!IsUntouched || server == null)
+            server = Restore();
+        IsUntouched = false;
+        SetClock(Begin);
+        ServerDice.Shared = new Random(1);
+        foreach (var saying in first)
+            if (saying.Seconds > 0)
+            {
+                Wait(saying.Seconds);
+                Settle(server);
+            }
+            else
+                Counter.Say(server, Anna, saying);
+        return server;
+    }
+
+    private GameServer Restore()
+    {
+        server?.Dispose();
+        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
+            if (!files.ContainsKey(file))
+                File.Delete(file);
+        foreach (var (file, content) in files)
+            File.WriteAllBytes(file, content);
+        return new GameServer(new PlayerStore(folder), 0, ConfigManager.GetInstance());
+    }
+
+    /// <summary>Has all that is due by now come to the players.</summary>
+    public static void Settle(GameServer server)
+    {
+        foreach (var player in server.Players.All)
+            Routes.Change(new Request(player, "", new JsonData(), null!, server), _ => Reply.Ok());
+    }
+
+    public void Wait(long seconds) => calendar.Advance(TimeSpan.FromSeconds(seconds));
+
+    public void Dispose()
+    {
+        server?.Dispose();
+        game.Dispose();
+    }
+
+    private void SetClock(long time)
+    {
+        // This clock never goes back by itself.
+        ServerTime.Ahead = 0;
+        ServerTime.Ahead = time - ServerTime.Now;
+    }
+
+    private void Populate(GameServer server)
+    {
+        var settlers = new Settlers(server);
+        var random = new Random(1);
+        Player[] players = [Come(Anna, "Anna", 25), Come(Ben, "Ben", 12), Come(Cleo, "Cleo", 1)];
+        Settlers.Unite(server, players[..2]);
+        Settlers.Raise(server, players[0], random);
+        foreach (var player in players[..2])
+        {
+            Settlers.Enrich(server, player, random);
+            Number(player, 3000);
+            Settlers.Equip(server, player, 3);
+            Settlers.Muster(server, player);
+        }
+        for (var hours = 0; hours < Hours; hours += 6)
+        {
+            Wait(6 * Hour);
+            Settle(server);
+        }
+        foreach (var player in players)
+            Finish(new Request(player, "", new JsonData(), null!, server));
+
+        Player Come(int id, string name, int level)
+        {
+            var player = server.Players.Get(id);
+            player.Change(() =>
+            {
+                new NewPlayer(server.Tables).Create(player, name, 1);
+                return Reply.Ok();
+            });
+            Number(player, 1000);
+            if (level > 1)
+                settlers.Settle(player, level, random);
+            Number(player, 2000);
+            Dues.Settle(new Request(player, "", new JsonData(), null!, server), isArrival: true);
+            return player;
+        }
+    }
+
+    /// <summary>What comes next begins with a number of its own, so that one thing more before it changes none of them.</summary>
+    private static void Number(Player player, int next) =>
+        player.Change(() =>
+        {
+            player.State["last_id"] = next;
+            return Reply.Ok();
+        });
+
+    /// <summary>Gives him money, as much as has room, people without a ship, and ships that want repairs.</summary>
+    private static void Finish(Request request) =>
+        request.Change(() =>
+        {
+            var (player, tables) = (request.Player, request.Server.Tables);
+            foreach (var name in (string[])["gold", "oil", "steel", "aluminum"])
+                player["role"][name] = Riches;
+            player["role"]["union_coin"] = Coins;
+            foreach (var type in tables.Captain().GetConfig().Keys.Take(3))
+                Rewards.Give(request, RewardType.CAPTAIN, type, 1);
+            foreach (var type in tables.Sailor().GetConfig().Keys.Take(6))
+                Rewards.Give(request, RewardType.SAILOR, type, 1);
+            // So that there is something to build.
+            player["building"]["build_list"] = JsonData.NewArray(
+                player["building"]
+                    ["build_list"]!.Items.Where(each => each.Int("type") != BUILD_TYPE.WELL)
+            );
+            foreach (var ship in player["ship"]["ship_list"]!.Items.TakeLast(2))
+                ship["hp"] = ship.Int("total_hp") / 2;
+            return Reply.Ok();
+        });
+}
