@@ -24,7 +24,10 @@ internal sealed partial class StrayHand
         FindAll(world).FindAll(each => IsFree(world, each));
 
     private static List<Component> FindAll(World world) =>
-        [.. world.FindAll<IPointerClick>().Cast<Component>()];
+        [.. world.FindAll<Component>().Where(TakesTaps)];
+
+    /// <summary>Tabs and other boxes that one checks answer when the finger is lifted, and not to clicks.</summary>
+    private static bool TakesTaps(Component part) => part is IPointerClick or Selectable;
 
     /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
     private void LookAround()
@@ -76,7 +79,17 @@ internal sealed partial class StrayHand
         && element is not Selectable { Answers: false }
         && Hand.Of(element) is var at
         && IsOnScreen(at)
-        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
+        && WhoseTap(world.Pointers.Hit(at)?.Object) == element.Object;
+
+    private static SceneObject? WhoseTap(SceneObject? hit)
+    {
+        while (
+            hit?.GetAll<Component>().Exists(part => part.IsActiveAndEnabled && TakesTaps(part))
+            == false
+        )
+            hit = hit.Parent;
+        return hit;
+    }
 
     /// <summary>
     /// Cells of a list are one and the same thing, and so is what many windows have in common; in the scene looks count.
