@@ -42,26 +42,18 @@ public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers
 
     /// <summary>Such as "union" or "ship"; messages are one.</summary>
     private static string PartOf(Errand errand) =>
-        errand.Order.IsMessage
-            ? "messages"
-            : errand.Order.Route[..errand.Order.Route.IndexOf('.')];
+        errand.Order.IsMessage ? "messages" : errand.Order.Route[..errand.Order.Route.IndexOf('.')];
 
     private List<Errand> FindErrands()
     {
         var routes = world.Open().Routes;
         List<string> all = [.. routes.All, .. routes.AllMessages.Select(number => $"{number}")];
         var errands = Kept.Read(Orders).Select(Errand.Parse).ToList();
-        errands.RemoveAll(errand => !all.Contains(errand.Order.Route));
         var missing = all.Except(errands.Select(errand => errand.Order.Route)).ToList();
-        if (Kept.IsWriting && missing.Count > 0)
-            errands.AddRange(new WordSearch(world).Find(missing));
-        else
-            Assert.True(
-                missing.Count == 0,
-                $"Nobody orders {string.Join(", ", missing)}. Add a line to {Orders}.txt, or have KEEP=1 look for one."
-            );
-        errands = [.. errands.OrderBy(errand => all.IndexOf(errand.Order.Route))];
-        Kept.Compare(Orders, errands.Select(errand => $"{errand}"));
+        Assert.True(
+            missing.Count == 0,
+            $"Nobody orders {string.Join(", ", missing)}: add a line to {Orders}.txt"
+        );
         return errands;
     }
 }

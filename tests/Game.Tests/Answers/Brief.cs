@@ -14,7 +14,17 @@ internal static class Brief
     private const int MostTold = 6;
 
     private const int Year = 366 * 86400;
-    private static readonly string[] secrets = ["key", "token", "ticket", "password", "secret"];
+
+    /// <summary>They come out otherwise each time.</summary>
+    private static readonly string[] secrets =
+    [
+        "key",
+        "token",
+        "ticket",
+        "password",
+        "secret",
+        "replay_id",
+    ];
 
     public static string Tell(JsonData value)
     {
@@ -27,7 +37,8 @@ internal static class Brief
         {
             JsonKind.Object =>
                 $"{{{string.Join(", ", value.Members.Select(member => $"{member.Key} {(secrets.Any(member.Key.Contains) ? "(secret)" : Write(member.Value))}"))}}}",
-            JsonKind.Array when value.Count <= MostTold && !value.Items.Any(each => each.Count > 0) =>
+            JsonKind.Array
+                when value.Count <= MostTold && !value.Items.Any(each => each.Count > 0) =>
                 $"[{string.Join(' ', value.Items.Select(Write))}]",
             JsonKind.Array => $"{value.Count}×[{Write(value[0]!)}]",
             JsonKind.Integer => TellNumber(value.ToInt64()),

@@ -57,7 +57,9 @@ internal static class Counter
                 packet.ByteArray.AsSpan(0, packet.Count),
                 package =>
                 {
-                    if (!JsonData.TryParse(Encoding.UTF8.GetString(package.os.Unread), out var body))
+                    if (
+                        !JsonData.TryParse(Encoding.UTF8.GetString(package.os.Unread), out var body)
+                    )
                         body = new JsonData();
                     if (package.pkg.luaOpCode != (int)luaOpCodesCore.M2C_RPC)
                         body = new JsonData

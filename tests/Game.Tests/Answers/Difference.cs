@@ -43,7 +43,9 @@ internal sealed record Difference(string Thing, string Change)
     public static IEnumerable<string> Tell(IEnumerable<Difference> differences) =>
         differences
             .GroupBy(each => each.Thing)
-            .Select(thing => (thing.Key, Text: string.Join(", ", thing.Select(each => each.Change))))
+            .Select(thing =>
+                (thing.Key, Text: string.Join(", ", thing.Select(each => each.Change)))
+            )
             .GroupBy(each => (each.Key.Split('[')[0], each.Text))
             .Select(alike =>
                 $"{alike.First().Key}{(alike.Count() > 1 ? $" and {alike.Count() - 1} others" : "")}: {alike.Key.Text}"
@@ -73,7 +75,9 @@ internal sealed record Difference(string Thing, string Change)
         var own = one.Where(each => !other.ContainsKey(each.Key) && !silent.Contains(each.Key))
             .ToList();
         var told = own.Take(own.Count > MostTold ? 1 : MostTold)
-            .Select(each => $"{sign}{(each.Key.StartsWith('{') ? "" : each.Key + " ")}{Brief.Tell(each.Value)}");
+            .Select(each =>
+                $"{sign}{(each.Key.StartsWith('{') ? "" : each.Key + " ")}{Brief.Tell(each.Value)}"
+            );
         return own.Count > MostTold ? told.Append($"{sign}{own.Count - 1} others") : told;
     }
 
@@ -87,7 +91,8 @@ internal sealed record Difference(string Thing, string Change)
                 .Members.Select(member => member.Key)
                 .FirstOrDefault(name =>
                     name.EndsWith("id") && IsUnique(before, name) && IsUnique(after, name)
-                ) ?? "";
+                )
+                ?? "";
     }
 
     private static bool IsUnique(JsonData list, string id) =>

@@ -48,10 +48,30 @@ public sealed class DrawTests : IDisposable
                     .ChestType()
                     .GetConfig()
                     .Keys.Select(type => Tell($"Chest {type}", OpenChests(tables, type))),
-                .. Produce(tables, "Ship", Workshop.Ships, type => tables.Ship().GetItem(type)!.Quality),
-                .. Produce(tables, "Gun", Workshop.Guns, type => tables.Gun().GetItem(type)!.Quality),
-                .. Produce(tables, "Plane", Workshop.Planes, type => tables.Plane().GetItem(type)!.Quality),
-                .. Produce(tables, "Equipment", Workshop.Equipment, type => tables.Equip().GetItem(type)!.Quality),
+                .. Produce(
+                    tables,
+                    "Ship",
+                    Workshop.Ships,
+                    type => tables.Ship().GetItem(type)!.Quality
+                ),
+                .. Produce(
+                    tables,
+                    "Gun",
+                    Workshop.Guns,
+                    type => tables.Gun().GetItem(type)!.Quality
+                ),
+                .. Produce(
+                    tables,
+                    "Plane",
+                    Workshop.Planes,
+                    type => tables.Plane().GetItem(type)!.Quality
+                ),
+                .. Produce(
+                    tables,
+                    "Equipment",
+                    Workshop.Equipment,
+                    type => tables.Equip().GetItem(type)!.Quality
+                ),
                 .. tables
                     .RecruitBox()
                     .GetConfig()
@@ -135,6 +155,8 @@ public sealed class DrawTests : IDisposable
             drawn
                 .GroupBy(each => each)
                 .OrderBy(each => each.Key, StringComparer.Ordinal)
-                .Select(each => FormattableString.Invariant($"{each.Count() / 10.0:0.#} % {each.Key}"))
+                .Select(each =>
+                    FormattableString.Invariant($"{each.Count() / 10.0:0.#} % {each.Key}")
+                )
         );
 }

@@ -28,29 +28,25 @@ public sealed class GrownPlayers : IDisposable
     private const int Coins = 5_000;
 
     private readonly WindowGame game = new();
-    private readonly FakeTimeProvider calendar = new();
     private readonly Dictionary<string, byte[]> files = [];
     private readonly string folder;
+    private FakeTimeProvider calendar = new();
     private GameServer? server;
 
     public GrownPlayers()
     {
         WindowGame.LoadTables();
-        calendar.SetLocalTimeZone(TimeZoneInfo.Local);
         folder = Path.Combine(game.Core.Folder, "players");
-        SetClock(Begin);
-        ServerTime.Clock = calendar;
         Populate(Open());
         server!.Dispose();
         server = null;
         foreach (var file in Directory.GetFiles(folder))
             files.Add(file, File.ReadAllBytes(file));
-        Begin = ServerTime.Now;
+        Begin = calendar.GetUtcNow();
     }
 
     /// <summary>A Wednesday at noon, and later the moment at which all of them are settled.</summary>
-    public long Begin { get; } =
-        new DateTimeOffset(new DateTime(2026, 6, 17, 12, 0, 0)).ToUnixTimeSeconds();
+    private DateTimeOffset Begin { get; } = new(new DateTime(2026, 6, 17, 12, 0, 0));
 
     /// <summary>Set where nothing was changed since the last beginning: it serves once more.</summary>
     public bool IsUntouched { get; set; }
@@ -61,7 +57,9 @@ public sealed class GrownPlayers : IDisposable
         if (!IsUntouched || server == null)
             server = Restore();
         IsUntouched = false;
-        SetClock(Begin);
+        calendar = new FakeTimeProvider(Begin);
+        calendar.SetLocalTimeZone(TimeZoneInfo.Local);
+        ServerTime.Clock = calendar;
         ServerDice.Shared = new Random(1);
         foreach (var saying in first)
             if (saying.Seconds > 0)
@@ -98,13 +96,6 @@ public sealed class GrownPlayers : IDisposable
     {
         server?.Dispose();
         game.Dispose();
-    }
-
-    private void SetClock(long time)
-    {
-        // This clock never goes back by itself.
-        ServerTime.Ahead = 0;
-        ServerTime.Ahead = time - ServerTime.Now;
     }
 
     private void Populate(GameServer server)
@@ -168,8 +159,9 @@ public sealed class GrownPlayers : IDisposable
                 Rewards.Give(request, RewardType.SAILOR, type, 1);
             // So that there is something to build.
             player["building"]["build_list"] = JsonData.NewArray(
-                player["building"]
-                    ["build_list"]!.Items.Where(each => each.Int("type") != BUILD_TYPE.WELL)
+                player["building"]["build_list"]!.Items.Where(each =>
+                    each.Int("type") != BUILD_TYPE.WELL
+                )
             );
             foreach (var ship in player["ship"]["ship_list"]!.Items.TakeLast(2))
                 ship["hp"] = ship.Int("total_hp") / 2;

@@ -27,7 +27,9 @@ internal sealed partial class Records(GameServer server)
     {
         var known = before.Times().ToHashSet();
         return Times()
-            .Where(time => time > ServerTime.Now && time < ServerTime.Now + Month && !known.Contains(time))
+            .Where(time =>
+                time > ServerTime.Now && time < ServerTime.Now + Month && !known.Contains(time)
+            )
             .Order()
             .Select(time => (long?)time)
             .FirstOrDefault();

@@ -27,8 +27,7 @@ internal sealed class Teller(GrownPlayers world)
     public IEnumerable<string> Tell(Errand errand)
     {
         var server = world.Open(errand.First);
-        var before =
-            errand.First.Count == 0 ? fresh ??= new Records(server) : new Records(server);
+        var before = errand.First.Count == 0 ? fresh ??= new Records(server) : new Records(server);
         var (reply, told) = Counter.Say(server, GrownPlayers.Anna, errand.Order);
         var after = new Records(server);
         var changes = before.Until(after).ToList();
@@ -62,10 +61,7 @@ internal sealed class Teller(GrownPlayers world)
         }
     }
 
-    public static IEnumerable<string> Shorten(
-        IEnumerable<Difference> changes,
-        int most = MostLines
-    )
+    public static IEnumerable<string> Shorten(IEnumerable<Difference> changes, int most = MostLines)
     {
         var lines = Difference.Tell(changes).Select(line => $"    {line}").ToList();
         return lines.Count > most
