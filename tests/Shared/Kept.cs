@@ -19,21 +19,16 @@ internal static class Kept
         || Environment.GetEnvironmentVariable("DICE") is { Length: > 0 }
         || TimeZoneInfo.Local.Id != "Asia/Tokyo";
 
-    /// <summary>Whether all of it is written anew.</summary>
-    public static bool IsWriting => Environment.GetEnvironmentVariable("KEEP") == "1";
-
-    /// <summary>What was seen before; nothing for a new name.</summary>
-    public static string[] Read(string name) =>
-        File.Exists(PathOf(name)) ? File.ReadAllLines(PathOf(name)) : [];
+    private static bool IsWriting => Environment.GetEnvironmentVariable("KEEP") == "1";
 
     /// <param name="name">Of the file, such as "Windows/uishop".</param>
     public static void Compare(string name, IEnumerable<string> seen)
     {
         if (IsElsewhere)
             return;
-        var file = PathOf(name);
+        var file = Path.Combine(Folder, name + ".txt");
         var now = seen.SelectMany(line => line.Split('\n')).ToArray();
-        var before = Read(name);
+        var before = File.Exists(file) ? File.ReadAllLines(file) : [];
         if (now.SequenceEqual(before))
             return;
         if (IsWriting)
@@ -69,8 +64,6 @@ internal static class Kept
             else
                 yield return $"+ {now[j++]}";
     }
-
-    private static string PathOf(string name) => Path.Combine(Folder, name + ".txt");
 
     private static string FindFolder()
     {

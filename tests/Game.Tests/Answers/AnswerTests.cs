@@ -10,8 +10,6 @@ namespace Saltmere.Game.Tests.Answers;
 /// </summary>
 public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers>
 {
-    private const string Orders = "Answers/Orders";
-
     /// <summary>Lines of a time in which much happens.</summary>
     private const int MostOfTime = 25;
 
@@ -40,20 +38,21 @@ public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers
         Kept.Compare("Answers/Time", lines);
     }
 
-    /// <summary>Such as "union" or "ship"; messages are one.</summary>
-    private static string PartOf(Errand errand) =>
-        errand.Order.IsMessage ? "messages" : errand.Order.Route[..errand.Order.Route.IndexOf('.')];
-
     private List<Errand> FindErrands()
     {
+        var errands = Errands.All.Split('\n').Select(Errand.Parse).ToList();
         var routes = world.Open().Routes;
-        List<string> all = [.. routes.All, .. routes.AllMessages.Select(number => $"{number}")];
-        var errands = Kept.Read(Orders).Select(Errand.Parse).ToList();
-        var missing = all.Except(errands.Select(errand => errand.Order.Route)).ToList();
+        var missing = routes
+            .All.Concat(routes.AllMessages.Select(number => $"{number}"))
+            .Except(errands.Select(errand => errand.Order.Route));
         Assert.True(
-            missing.Count == 0,
-            $"Nobody orders {string.Join(", ", missing)}: add a line to {Orders}.txt"
+            !missing.Any(),
+            $"Nobody says {string.Join(", ", missing)}: add it to the errands"
         );
         return errands;
     }
+
+    /// <summary>Such as "union" or "ship".</summary>
+    private static string PartOf(Errand errand) =>
+        errand.Order.Route.Split('.') is [var part, _, ..] ? part : "messages";
 }

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using Saltmere.Core.Json;
 using Saltmere.Practice;
 
@@ -28,25 +30,47 @@ internal static class Brief
 
     public static string Tell(JsonData value)
     {
-        var text = Write(value);
-        return text.Length > Longest ? $"{text[..Longest]}…" : text;
+        var (text, whole) = (Write(value, isWhole: false), Write(value, isWhole: true));
+        return text == whole && text.Length <= Longest
+            ? text
+            : $"{(text.Length > Longest ? text[..Longest] + "…" : text)} {Sum(whole)}";
     }
 
-    private static string Write(JsonData value) =>
-        value.Kind switch
+    /// <summary>Four letters that stand for what has no room: they are others when any of it is.</summary>
+    public static string Sum(params IEnumerable<object> things) =>
+        Convert.ToHexStringLower(
+            SHA256.HashData(
+                Encoding.UTF8.GetBytes(
+                    string.Join(
+                        '\n',
+                        things.Select(each =>
+                            each is JsonData json ? Write(json, isWhole: true) : each
+                        )
+                    )
+                )
+            )
+        )[..4];
+
+    private static string Write(JsonData value, bool isWhole)
+    {
+        return value.Kind switch
         {
             JsonKind.Object =>
-                $"{{{string.Join(", ", value.Members.Select(member => $"{member.Key} {(secrets.Any(member.Key.Contains) ? "(secret)" : Write(member.Value))}"))}}}",
+                $"{{{string.Join(", ", value.Members.Select(member => $"{member.Key} {(secrets.Any(member.Key.Contains) ? "(secret)" : Tell(member.Value))}"))}}}",
             JsonKind.Array
-                when value.Count <= MostTold && !value.Items.Any(each => each.Count > 0) =>
-                $"[{string.Join(' ', value.Items.Select(Write))}]",
-            JsonKind.Array => $"{value.Count}×[{Write(value[0]!)}]",
+                when isWhole
+                    || value.Count <= MostTold && !value.Items.Any(each => each.Count > 0) =>
+                $"[{string.Join(' ', value.Items.Select(Tell))}]",
+            JsonKind.Array => $"{value.Count}×[{Tell(value[0]!)}]",
             JsonKind.Integer => TellNumber(value.ToInt64()),
             JsonKind.Double => value.ToDouble().ToString("G6", CultureInfo.InvariantCulture),
-            JsonKind.Text when $"{value}" is { Length: > LongestText } text =>
+            JsonKind.Text when !isWhole && $"{value}" is { Length: > LongestText } text =>
                 $"\"{text[..LongestText]}…\"",
             _ => value.ToJson(),
         };
+
+        string Tell(JsonData part) => Write(part, isWhole);
+    }
 
     private static string TellNumber(long number)
     {

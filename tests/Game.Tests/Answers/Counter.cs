@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.Sockets;
 using System.Text;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
 using Saltmere.Core.Net.Protocol;
@@ -32,7 +33,9 @@ internal static class Counter
         {
             try
             {
-                if (saying.IsMessage)
+                if (saying.IsSinking)
+                    Sink(request);
+                else if (saying.IsMessage)
                     server.Routes.Find(int.Parse(saying.Route, CultureInfo.InvariantCulture))!(
                         request
                     );
@@ -43,10 +46,17 @@ internal static class Counter
             {
                 reply = Reply.Refuse($"{failure.GetType().Name}: {failure.Message}");
             }
-            if (saying.IsMessage || reply.IsOk)
+            if (reply.IsOk)
                 request.Changes.Send(connection);
         }
         return (reply, Hear(connection));
+    }
+
+    private static void Sink(Request request)
+    {
+        for (var unit = request.Int("from"); unit <= request.Int("to"); unit++)
+            foreach (var kind in (int[])[FightUnit.Ship, FightUnit.Building])
+                request.Player.Fight?.Tell(request, referee => referee.Die(unit, kind));
     }
 
     private static List<JsonData> Hear(PlayerConnection connection)

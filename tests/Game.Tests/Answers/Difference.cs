@@ -72,7 +72,12 @@ internal sealed record Difference(string Thing, string Change)
         Dictionary<string, JsonData> other
     )
     {
-        var own = one.Where(each => !other.ContainsKey(each.Key) && !silent.Contains(each.Key))
+        var own = one.Where(each =>
+                !other.ContainsKey(each.Key)
+                && !silent.Contains(each.Key)
+                // Whoever looks for a part of a player makes it.
+                && !(each.Value.IsObject && each.Value.Count == 0)
+            )
             .ToList();
         var told = own.Take(own.Count > MostTold ? 1 : MostTold)
             .Select(each =>

@@ -24,7 +24,16 @@ public sealed class GrownPlayers : IDisposable
     /// <summary>Between their settling and the orders.</summary>
     private const int Hours = 30;
 
-    private const int Riches = 300_000;
+    /// <summary>Of those that stand beside each other he has one.</summary>
+    private const string BensRights =
+        """union.setHandler.setPermission {"position":5,"permission_list":[2,5,8,10,12]}""";
+
+    private const int NewStage = 10704;
+
+    /// <summary>Enough for some boxes of the day and the week.</summary>
+    private const int Points = 400;
+
+    private const int Riches = 150_000;
     private const int Coins = 5_000;
 
     private readonly WindowGame game = new();
@@ -64,6 +73,8 @@ public sealed class GrownPlayers : IDisposable
         foreach (var saying in first)
             if (saying.Seconds > 0)
             {
+                // Whoever does something first doesn't turn the luck of all others.
+                ServerDice.Shared = new Random(2);
                 Wait(saying.Seconds);
                 Settle(server);
             }
@@ -75,19 +86,20 @@ public sealed class GrownPlayers : IDisposable
     private GameServer Restore()
     {
         server?.Dispose();
-        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder) : [])
-            if (!files.ContainsKey(file))
-                File.Delete(file);
+        // To write over files takes longer.
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        Directory.CreateDirectory(folder);
         foreach (var (file, content) in files)
             File.WriteAllBytes(file, content);
         return new GameServer(new PlayerStore(folder), 0, ConfigManager.GetInstance());
     }
 
-    /// <summary>Has all that is due by now come to the players.</summary>
+    /// <summary>Has all players come back, to whatever was due meanwhile.</summary>
     public static void Settle(GameServer server)
     {
         foreach (var player in server.Players.All)
-            Routes.Change(new Request(player, "", new JsonData(), null!, server), _ => Reply.Ok());
+            Dues.Settle(new Request(player, "", new JsonData(), null!, server), isArrival: true);
     }
 
     public void Wait(long seconds) => calendar.Advance(TimeSpan.FromSeconds(seconds));
@@ -112,6 +124,7 @@ public sealed class GrownPlayers : IDisposable
             Settlers.Equip(server, player, 3);
             Settlers.Muster(server, player);
         }
+        Counter.Say(server, Anna, Saying.Parse(BensRights));
         for (var hours = 0; hours < Hours; hours += 6)
         {
             Wait(6 * Hour);
@@ -119,6 +132,7 @@ public sealed class GrownPlayers : IDisposable
         }
         foreach (var player in players)
             Finish(new Request(player, "", new JsonData(), null!, server));
+        Settle(server);
 
         Player Come(int id, string name, int level)
         {
@@ -152,15 +166,26 @@ public sealed class GrownPlayers : IDisposable
             var (player, tables) = (request.Player, request.Server.Tables);
             foreach (var name in (string[])["gold", "oil", "steel", "aluminum"])
                 player["role"][name] = Riches;
+            // His stores have room for more.
+            player["role"]["oil"] = Riches / 4;
             player["role"]["union_coin"] = Coins;
             foreach (var type in tables.Captain().GetConfig().Keys.Take(3))
                 Rewards.Give(request, RewardType.CAPTAIN, type, 1);
             foreach (var type in tables.Sailor().GetConfig().Keys.Take(6))
                 Rewards.Give(request, RewardType.SAILOR, type, 1);
-            // So that there is something to build.
-            player["building"]["build_list"] = JsonData.NewArray(
-                player["building"]["build_list"]!.Items.Where(each =>
-                    each.Int("type") != BUILD_TYPE.WELL
+            player["role"]["protect_end_time"] = 0;
+            player["online"]["seconds"] = 3 * Hour;
+            player["activity"]["daily_activity"] = player["activity"]["weekly_activity"] = Points;
+            player["building"]["island_list"] = JsonData.NewArray(
+                player["building"]["island_list"]!.Items.SkipLast(2)
+            );
+            var buildings = player["building"]["build_list"]!.Items;
+            var wells = buildings.Where(each => each.Int("type") == BUILD_TYPE.WELL);
+            player["building"]["build_list"] = JsonData.NewArray(buildings.Except(wells.Skip(1)));
+            // And a stage to be won for the first time.
+            player["carbon"]["carbon_list"] = JsonData.NewArray(
+                player["carbon"]["carbon_list"]!.Items.Where(each =>
+                    each.Int("carbon_id") != NewStage
                 )
             );
             foreach (var ship in player["ship"]["ship_list"]!.Items.TakeLast(2))

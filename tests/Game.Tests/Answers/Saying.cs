@@ -14,6 +14,9 @@ internal sealed record Saying(string Route, JsonData Body)
     /// <summary>Whether it is a numbered message, which has no reply of its own.</summary>
     public bool IsMessage => char.IsAsciiDigit(Route[0]);
 
+    /// <summary>In place of an order, some units of the player's fight sink.</summary>
+    public bool IsSinking => Route == "sink";
+
     public static Saying Wait(int seconds) => new(Waiting, new JsonData { ["seconds"] = seconds });
 
     public static Saying Parse(string line)
