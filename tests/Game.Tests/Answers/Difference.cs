@@ -8,7 +8,7 @@ internal sealed record Difference(string Thing, string Change)
     /// <summary>Of what is new or gone.</summary>
     private const int MostTold = 3;
 
-    /// <summary>They change with everything else, and tell nothing.</summary>
+    /// <summary>They change with everything else or are new each time, and tell nothing.</summary>
     private static readonly string[] silent =
     [
         "last_id",
@@ -18,6 +18,7 @@ internal sealed record Difference(string Thing, string Change)
         "tonnage_overload_alarm",
         "told_day",
         "settled",
+        "replay_id",
     ];
 
     public static IEnumerable<Difference> Find(
