@@ -10,6 +10,28 @@ namespace Saltmere.Game.Tests.Answers;
 /// </summary>
 public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers>
 {
+    /// <summary>What Anna has under way as time goes on.</summary>
+    private const string Begun = """
+        user.shopHandler.buyMonthCard {"card_type":1}
+        arena.arenaHandle.getDetailedInfo {}
+        building.upgradeHandler.upgrade {"build_id":1047}
+        technology.technologyHandler.research {"technology_type":1,"technology_id":11400}
+        skill.skillHandler.upgrade {"skill_id":11200}
+        ship.productHandler.product {"product_index":1,"product_type":1,"gold_extra_num":0,"steel_extra_num":0,"oil_extra_num":0,"alum_extra_num":0}
+        ship.repairHandler.repairAll {}
+        resIsland.resIslandHandler.getInfo {}
+        resIsland.attackHandler.attack {"island_id":33,"attack_index":1}
+        sink {"from":1,"to":20}
+        user.expedition.Start {"expedition_base_id":1182,"ship_id_list":[1134,1145,1155]}
+        sailor.recruitHandler.recruit {"box_id":1}
+        7251 {"task_type":0,"activetask_id":53013}
+        7693 {"activity_id":4}
+        union.corpsHandler.create {"fleet_index":1,"call_type":1}
+        union.corpsHandler.cancelCall {}
+        union.corpsHandler.move {"end_pos":4}
+        union.buildHandler.upgrade {"build_id":10009}
+        """;
+
     /// <summary>Lines of a time in which much happens.</summary>
     private const int MostOfTime = 25;
 
@@ -25,7 +47,7 @@ public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers
     [Fact]
     public void Time_brings_what_it_brought()
     {
-        var server = world.Open();
+        var server = world.Open(Begun.Split('\n').Select(Saying.Parse));
         var lines = new List<string>();
         foreach (var hours in (int[])[1, 5, 18, 24, 24, 24, 72, 7 * 24, 30 * 24])
         {

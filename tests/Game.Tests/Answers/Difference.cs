@@ -12,7 +12,6 @@ internal sealed record Difference(string Thing, string Change)
     private static readonly string[] silent =
     [
         "last_id",
-        "dues",
         "detail_list",
         "detail_list_weekly",
         "tonnage_overload_alarm",

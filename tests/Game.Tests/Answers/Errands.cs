@@ -148,7 +148,7 @@ internal static class Errands
         bag.equipHandler.sell {"equip_id":2008}
         bag.planeHandler.sell {"plane_id":2010}
         carbon.attackHandler.attack {"carbon_id":10704,"attack_index":1}
-        carbon.rewardHandler.get {"reward_index":1,"carbon_group":1}
+        carbon.rewardHandler.get {"reward_index":4,"carbon_group":1}
         carbon.toplistHandler.get {"carbon_id":1}
         sailor.recruitHandler.refreshTime {}
         sailor.recruitHandler.recruit {"box_id":4}

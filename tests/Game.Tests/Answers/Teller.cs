@@ -98,7 +98,7 @@ internal sealed class Teller(GrownPlayers world)
         return Counter.Say(server, GrownPlayers.Anna, errand.Order).Reply;
     }
 
-    /// <summary>What comes of the same order with one word changed, a line for each.</summary>
+    /// <summary>What comes of the same order with one word changed, a line for each, until one is accepted.</summary>
     private IEnumerable<string> Vary(Errand errand, Records before)
     {
         GameServer? server = null;
@@ -119,8 +119,10 @@ internal sealed class Teller(GrownPlayers world)
                     }
                 );
                 outcomes.Add((Brief.Tell(other), Outcome(reply, told, server)));
-                if (reply.IsOk)
-                    server = null;
+                if (!reply.IsOk)
+                    continue;
+                server = null;
+                break;
             }
             if (outcomes.Count > 0)
                 yield return $"    {name} {string.Join("; ", outcomes.GroupBy(each => each.Outcome, each => each.Word).Select(alike => $"{string.Join(", ", alike)}: {alike.Key}"))}";
@@ -133,16 +135,16 @@ internal sealed class Teller(GrownPlayers world)
                 : Describe(reply);
     }
 
-    /// <summary>What somebody might say in place of a word: too little, the next, too much, nothing, or the same twice.</summary>
+    /// <summary>What somebody might say in place of a word: too little, too much, the next; nothing, or a part; the same twice.</summary>
     private static IEnumerable<JsonData> Others(JsonData word) =>
         word.Kind switch
         {
-            JsonKind.Integer => [-1, word.ToInt64() + 1, TooMuch],
+            JsonKind.Integer => [-1, TooMuch, word.ToInt64() + 1],
             JsonKind.Text => ["", $"{word}"[1..]],
             JsonKind.Array =>
             [
-                JsonData.NewArray(),
                 JsonData.NewArray(word.Items.Concat(word.Items)),
+                JsonData.NewArray(),
             ],
             _ => [],
         };
