@@ -54,13 +54,15 @@ internal sealed class Teller(GrownPlayers world)
             yield break;
         if (changes.Count > 0)
         {
-            List<(string Whom, Reply Reply)> others =
-            [
-                ("again", Ask(GrownPlayers.Anna)),
-                ("Ben", Ask(GrownPlayers.Ben)),
-                ("Cleo", Ask(GrownPlayers.Cleo)),
-            ];
-            if (changes.Exists(change => change.Thing == "role"))
+            List<(string Whom, Reply Reply)> others = [("again", Ask(GrownPlayers.Anna))];
+            if (errand.Order.Route.StartsWith("union."))
+                others.Add(("Ben", Ask(GrownPlayers.Ben)));
+            others.Add(("Cleo", Ask(GrownPlayers.Cleo)));
+            if (
+                changes.Exists(change =>
+                    change.Thing == "role" && purse.Any(change.Change.StartsWith)
+                )
+            )
                 others.Add(("without money", AskPoor(errand)));
             var refusals = others
                 .Where(other => !other.Reply.IsOk)
