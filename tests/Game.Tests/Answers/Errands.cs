@@ -31,12 +31,12 @@ internal static class Errands
         union.corpsHandler.refreshMove {}
         union.fleetHandler.getInfo {}
         union.fleetHandler.set {"fleet_index":2,"fleet_ship_list":[1050,1112]}
-        union.fleetHandler.repair {"fleet_index":1}
+        union.fleetHandler.repair {"fleet_index":1} after wait {"seconds":301} after union.corpsHandler.attack {"attack_pos":5} after wait {"seconds":3600} after union.corpsHandler.move {"end_pos":2} after union.corpsHandler.cancelCall {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.fleetHandler.move {"end_pos":2,"fleet_index":1}
         union.fleetHandler.support {"end_pos":2,"fleet_index":1}
         union.fleetHandler.moveDef {"end_pos":2,"fleet_index":1}
         union.fleetHandler.backCapital {"fleet_index":1} after wait {"seconds":3600} after union.fleetHandler.move {"end_pos":2,"fleet_index":1}
-        union.fleetHandler.setDef {"fleet_index":1}
+        union.fleetHandler.setDef {"fleet_index":1} after union.fleetHandler.quitDef {"fleet_index":1}
         union.fleetHandler.quitDef {"fleet_index":1}
         union.fleetHandler.beginCall {"fleet_index":2,"corps_id":2500004} after union.fleetHandler.set {"fleet_index":2,"fleet_ship_list":[1050,1112]} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.strongholdHandler.supportCorps {"fleet_index":2,"corps_id":2500004} after union.fleetHandler.set {"fleet_index":2,"fleet_ship_list":[1050,1112]} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
@@ -72,9 +72,9 @@ internal static class Errands
         union.unionHandler.getMemberList {"union_id":25}
         union.unionHandler.getMemberDetailInfo {"cid":1002}
         union.unionHandler.getApplyList {}
-        user.unionlogHandler.getDomainLogList {"msgid":0,"log_num":5}
-        user.unionlogHandler.getMemberLogList {"msgid":0,"log_num":5}
-        user.unionlogHandler.getLogListByMsgId {"log_type":1,"msgid":0,"log_num":5}
+        user.unionlogHandler.getDomainLogList {"current_index":0,"item_num":5}
+        user.unionlogHandler.getMemberLogList {"current_index":0,"item_num":5}
+        user.unionlogHandler.getLogListByMsgId {"log_type":2,"msgid":22,"log_num":5}
         union.setHandler.setPermission {"position":3,"permission_list":[1,2]}
         union.setHandler.setResPercent {"res_percent_list":[10,20,30,40]}
         union.setHandler.setPurview {"attack_limit":2,"profit_percent":1}
@@ -206,15 +206,15 @@ internal static class Errands
         mail.mailOnekey.receive {}
         user.mailHandler.removeMail {"delete_id_list":[32,1175]}
         ship.setEquipHandler.setEquipMainGun {"ship_id":1112,"is_install":0,"gun_id":1113}
-        ship.setEquipHandler.setEquipMainGun {"ship_id":1112,"is_install":1,"main_gun_list":[{"gun_id":1113,"position":1,"type":10091},{"gun_id":1114,"position":2,"type":10091},{"gun_id":1115,"position":3,"type":10091}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
+        ship.setEquipHandler.setEquipMainGun {"ship_id":1112,"is_install":1,"gun_list":[{"gun_id":1113,"position":1,"type":10091},{"gun_id":1114,"position":2,"type":10091},{"gun_id":1115,"position":3,"type":10091}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
         ship.setEquipHandler.setEquipSecondaryGun {"ship_id":1112,"is_install":0,"gun_id":1116}
-        ship.setEquipHandler.setEquipSecondaryGun {"ship_id":1112,"is_install":1,"secondary_gun_list":[{"gun_id":1116,"position":1,"type":20251},{"gun_id":1117,"position":2,"type":20251}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
+        ship.setEquipHandler.setEquipSecondaryGun {"ship_id":1112,"is_install":1,"gun_list":[{"gun_id":1116,"position":1,"type":20251},{"gun_id":1117,"position":2,"type":20251}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
         ship.setEquipHandler.setEquipTorpedo {"ship_id":1112,"is_install":0,"gun_id":1118}
-        ship.setEquipHandler.setEquipTorpedo {"ship_id":1112,"is_install":1,"torpedo_list":[{"gun_id":1118,"position":1,"type":40351},{"gun_id":1119,"position":2,"type":40351}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
+        ship.setEquipHandler.setEquipTorpedo {"ship_id":1112,"is_install":1,"gun_list":[{"gun_id":1118,"position":1,"type":40351},{"gun_id":1119,"position":2,"type":40351}]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
         ship.setEquipHandler.setEquipPlane {"ship_id":1112,"is_install":0,"plane_id":1120}
-        ship.setEquipHandler.setEquipPlane {"ship_id":1112,"is_install":1,"plane_id_list":[1120]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
+        ship.setEquipHandler.setEquipPlane {"ship_id":1112,"is_install":1,"plane_list":[1120]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
         ship.setEquipHandler.setEquipEquip {"ship_id":1112,"is_install":0,"equip_id":1121}
-        ship.setEquipHandler.setEquipEquip {"ship_id":1112,"is_install":1,"equip_id_list":[1121]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
+        ship.setEquipHandler.setEquipEquip {"ship_id":1112,"is_install":1,"equip_list":[1121]} after ship.setEquipHandler.resetEquipOneKey {"ship_id":1112}
         ship.setEquipHandler.setEquip {"ship_id":1155,"captain_id":3007,"sailor_list":[],"main_gun_list":[],"secondary_gun_list":[],"torpedo_list":[],"plane_id_list":[],"equip_id_list":[2006]}
         ship.setEquipHandler.setEquipOneKey {"ship_id":1155,"captain_id":3007,"sailor_list":[],"main_gun_list":[],"secondary_gun_list":[],"torpedo_list":[],"plane_id_list":[],"equip_id_list":[2006]}
         ship.setEquipHandler.resetEquipOneKey {"ship_id":1155}
@@ -258,11 +258,11 @@ internal static class Errands
         user.headHandler.set {"head":11}
         user.buyHandler.protectTime {"buy_type":10001}
         user.rankHandler.prize {}
-        user.rankHandler.getprizeRankList {"pagenum":1,"index":5}
+        user.rankHandler.getprizeRankList {"pagenum":20,"index":5}
         user.rankHandler.fightPower {}
-        user.rankHandler.getfightPowerRankList {"pagenum":1,"index":0}
+        user.rankHandler.getfightPowerRankList {"pagenum":20,"index":0}
         user.rankHandler.shipPower {"ship_type":2}
-        user.rankHandler.getshipPowerRankList {"ship_type":1,"pagenum":0,"index":0}
+        user.rankHandler.getshipPowerRankList {"ship_type":1,"pagenum":20,"index":0}
         user.roleHandler.getRoleInfo {"uid":1001}
         ship.repairHandler.repair {"ship_id":1165}
         ship.repairHandler.repairAll {}

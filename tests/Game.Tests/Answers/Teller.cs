@@ -33,52 +33,23 @@ internal sealed class Teller(GrownPlayers world)
 
     public IEnumerable<string> Tell(Errand errand)
     {
-        var server = world.Open(errand.First);
-        var before = errand.First.Count == 0 ? fresh ??= new Records(server) : new Records(server);
-        var (reply, told) = Counter.Say(server, GrownPlayers.Anna, errand.Order);
+        var (first, order) = (errand.First, errand.Order);
+        var server = world.Open(first);
+        var before = first.Count == 0 ? fresh ??= new Records(server) : new Records(server);
+        var (reply, told) = Counter.Say(server, GrownPlayers.Anna, order);
         var after = new Records(server);
         var changes = before.Until(after).ToList();
-        yield return $"{errand}";
-        if (!reply.IsOk || reply.Result!.Count > 0)
-            yield return $"    {Describe(reply)}";
-        if (errand.Order.IsMessage)
-            foreach (var news in told)
-                yield return $"    hears {news["route"]} {(news["body"] is { } body ? Brief.Tell(body) : Brief.Sum(news))}";
-        else if (told.Count > 0)
-            yield return $"    hears {string.Join(", ", told.CountBy(news => $"{news["route"]}").Select(Count))} {Brief.Sum(told)}";
-        foreach (var line in Shorten(changes))
-            yield return line;
-        world.IsUntouched =
-            errand.First.Count == 0 && changes.Count == 0 && !errand.Order.IsMessage;
-        if (errand.Order.IsSinking)
-            yield break;
+        world.IsUntouched = first.Count == 0 && changes.Count == 0 && !order.IsMessage;
+        List<string> lines = [$"{errand}", .. Tell(order, reply, told), .. Shorten(changes)];
+        if (order.IsSinking)
+            return lines;
+        var end = after.NextTime(before);
         if (changes.Count > 0)
-        {
-            List<(string Whom, Reply Reply)> others = [("again", Ask(GrownPlayers.Anna))];
-            if (errand.Order.Route.StartsWith("union."))
-                others.Add(("Ben", Ask(GrownPlayers.Ben)));
-            others.Add(("Cleo", Ask(GrownPlayers.Cleo)));
-            if (
-                changes.Exists(change =>
-                    change.Thing == "role" && purse.Any(change.Change.StartsWith)
-                )
-            )
-                others.Add(("without money", AskPoor(errand)));
-            var refusals = others
-                .Where(other => !other.Reply.IsOk)
-                .GroupBy(other => Describe(other.Reply), other => other.Whom)
-                .Select(alike => $"{string.Join(", ", alike)}: {alike.Key}")
-                .ToList();
-            if (refusals.Count > 0)
-                yield return $"    refused {string.Join("; ", refusals)}";
-        }
-        foreach (var line in Vary(errand, before))
-            yield return line;
-        if (changes.Count > 0 && after.NextTime(before) is { } end)
-            foreach (var line in Await(errand, end, changes))
-                yield return line;
-
-        Reply Ask(int player) => Counter.Say(server, player, errand.Order).Reply;
+            lines.AddRange(Refuse(errand, server, changes));
+        lines.AddRange(Vary(errand, before));
+        if (changes.Count > 0 && end != null)
+            lines.AddRange(Await(errand, end.Value, changes));
+        return lines;
     }
 
     public static IEnumerable<string> Shorten(IEnumerable<Difference> changes, int most = MostLines)
@@ -89,6 +60,34 @@ internal sealed class Teller(GrownPlayers world)
                 .Take(most)
                 .Append($"    … {lines.Count - most} more {Brief.Sum(lines.Skip(most))}")
             : lines;
+    }
+
+    private static IEnumerable<string> Tell(Saying order, Reply reply, List<JsonData> told)
+    {
+        if (!reply.IsOk || reply.Result!.Count > 0)
+            yield return $"    {Describe(reply)}";
+        if (order.IsMessage)
+            foreach (var news in told)
+                yield return $"    hears {news["route"]} {(news["body"] is { } body ? Brief.Tell(body) : Brief.Sum(news))}";
+        else if (told.Count > 0)
+            yield return $"    hears {string.Join(", ", told.CountBy(news => $"{news["route"]}").Select(Count))} {Brief.Sum(told)}";
+    }
+
+    /// <summary>Whom the server refuses the same, and why.</summary>
+    private IEnumerable<string> Refuse(Errand errand, GameServer server, List<Difference> changes)
+    {
+        List<(string Whom, Reply Reply)> others = [("again", Ask(GrownPlayers.Anna))];
+        if (errand.Order.Route.StartsWith("union."))
+            others.Add(("Ben", Ask(GrownPlayers.Ben)));
+        others.Add(("Cleo", Ask(GrownPlayers.Cleo)));
+        if (changes.Exists(each => each.Thing == "role" && purse.Any(each.Change.StartsWith)))
+            others.Add(("without money", AskPoor(errand)));
+        others.RemoveAll(other => other.Reply.IsOk);
+        return others.Count > 0
+            ? [$"    refused {Group(others.Select(other => (Describe(other.Reply), other.Whom)))}"]
+            : [];
+
+        Reply Ask(int player) => Counter.Say(server, player, errand.Order).Reply;
     }
 
     private Reply AskPoor(Errand errand)
@@ -106,36 +105,40 @@ internal sealed class Teller(GrownPlayers world)
         GameServer? server = null;
         foreach (var (name, word) in errand.Order.Body.Members)
         {
-            var outcomes = new List<(string Word, string Outcome)>();
+            var outcomes = new List<(string Outcome, string Word)>();
             foreach (var other in Others(word))
             {
                 server ??= world.Open(errand.First);
                 var body = JsonData.Parse(errand.Order.Body.ToJson());
                 body[name] = other;
-                var (reply, told) = Counter.Say(
-                    server,
-                    GrownPlayers.Anna,
-                    errand.Order with
-                    {
-                        Body = body,
-                    }
-                );
-                outcomes.Add((Brief.Tell(other), Outcome(reply, told, server)));
+                var order = errand.Order with { Body = body };
+                var (reply, told) = Counter.Say(server, GrownPlayers.Anna, order);
                 if (!reply.IsOk)
+                {
+                    outcomes.Add((Describe(reply), Brief.Tell(other)));
                     continue;
-                server = null;
+                }
+                var changes = before.Until(new Records(server)).ToList();
+                var sum = Brief.Sum([Describe(reply), .. told, .. changes]);
+                outcomes.Add(($"ok {sum}", Brief.Tell(other)));
+                if (changes.Count > 0)
+                    server = null;
                 break;
             }
             if (outcomes.Count > 0)
-                yield return $"    {name} {string.Join("; ", outcomes.GroupBy(each => each.Outcome, each => each.Word).Select(alike => $"{string.Join(", ", alike)}: {alike.Key}"))}";
+                yield return $"    {name} {Group(outcomes)}";
         }
         world.IsUntouched = server != null && errand.First.Count == 0;
-
-        string Outcome(Reply reply, List<JsonData> told, GameServer at) =>
-            reply.IsOk
-                ? $"ok {Brief.Sum([Describe(reply), .. told, .. before.Until(new Records(at))])}"
-                : Describe(reply);
     }
+
+    /// <summary>Such as "-1, 2: NothingThere; 3: ok".</summary>
+    private static string Group(IEnumerable<(string Outcome, string Of)> outcomes) =>
+        string.Join(
+            "; ",
+            outcomes
+                .GroupBy(each => each.Outcome, each => each.Of)
+                .Select(alike => $"{string.Join(", ", alike)}: {alike.Key}")
+        );
 
     /// <summary>What somebody might say in place of a word: too little, too much, the next; nothing, or a part; the same twice.</summary>
     private static IEnumerable<JsonData> Others(JsonData word) =>
