@@ -17,6 +17,7 @@ internal static class Errands
         union.corpsHandler.cancelCall {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.corpsHandler.dismiss {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.corpsHandler.removeFleet {"remove_fleet_list":[{"uid":1001,"fleet_index":1}]} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
+        union.corpsHandler.removeFleet {"remove_fleet_list":[{"uid":741,"fleet_index":1}]} after wait {"seconds":200} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.corpsHandler.attack {"attack_pos":5} after wait {"seconds":3600} after union.corpsHandler.move {"end_pos":2} after union.corpsHandler.cancelCall {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.corpsHandler.move {"end_pos":4} after union.corpsHandler.cancelCall {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
         union.strongholdHandler.corpsMove {"stronghold_target":4} after union.corpsHandler.cancelCall {} after union.corpsHandler.create {"fleet_index":1,"call_type":1}
@@ -327,7 +328,7 @@ internal static class Errands
         building.upgradeHandler.upgrade {"build_id":1047}
         building.upgradeHandler.directUpgrade {"build_id":1045} after building.upgradeHandler.upgrade {"build_id":1045}
         building.refreshUpBuildHandler.refresh {"build_id":1033}
-        building.moveHandler.move {"island_list":[{"island_id":1002,"position":37965,"rotation":0}],"build_list":[{"build_id":1033,"position":38690,"rotation":1}]}
+        building.moveHandler.move {"island_list":[{"island_id":1002,"position":37965,"rotation":0}],"build_list":[{"build_id":1033,"position":38690,"rotation":1},{"build_id":20002,"position":38332,"rotation":0}]}
         building.islandHandler.build {"island_type":3001,"position":35155,"rotation":0}
         building.islandHandler.change {"island_type":2001,"island_id":1002,"build_list":[],"position":42875,"rotation":0}
         building.ornamentHandler.place {"build_type":20002,"position":38332}
@@ -336,7 +337,7 @@ internal static class Errands
         building.goldmineHandler.gain {"build_id":1016}
         building.steelmineHandler.gain {"build_id":1016}
         building.aluminummineHandler.gain {"build_id":1019}
-        building.resHandler.getAll {}
+        building.resHandler.getAll {} after building.ornamentHandler.place {"build_type":20002,"position":38332} after user.battlepassHandler.buyVip {}
         building.setGunHandler.setGun {"build_id":1031,"gun_id":3001} after building.setGunHandler.removeGun {"gun_id":3001,"build_id":1031}
         building.setGunHandler.removeGun {"gun_id":3003,"build_id":1033}
         building.setPlaneHandler.setPlane {"build_id":1007,"plane_id":2010,"is_Use":true}

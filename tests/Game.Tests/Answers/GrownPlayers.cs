@@ -2,10 +2,12 @@ using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Ships;
 using Saltmere.Game.Tests.Chance.Weeks;
 using Saltmere.Game.Tests.UI;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Features;
 
 namespace Saltmere.Game.Tests.Answers;
 
@@ -32,6 +34,12 @@ public sealed class GrownPlayers : IDisposable
 
     /// <summary>Enough for some boxes of the day and the week.</summary>
     private const int Points = 400;
+
+    /// <summary>Of each tree.</summary>
+    private const int Technologies = 4;
+
+    /// <summary>Of a captain who has several skills by then.</summary>
+    private const int Stars = 4;
 
     private const int Riches = 150_000;
     private const int Coins = 5_000;
@@ -182,14 +190,20 @@ public sealed class GrownPlayers : IDisposable
             var buildings = player["building"]["build_list"]!.Items;
             var wells = buildings.Where(each => each.Int("type") == BUILD_TYPE.WELL);
             player["building"]["build_list"] = JsonData.NewArray(buildings.Except(wells.Skip(1)));
+            for (var tree = TechnologyType.Tactics + 1; tree <= TechnologyType.Chaser; tree++)
+                foreach (var levels in TechnologyTrees.GetAll(tables, tree).Take(Technologies))
+                    Research.Give(request, tree, levels.Key, 1);
+            var captain = player["captain"]["captain_list"]![0]!;
+            captain["star"] = Stars;
+            new CaptainSkills(tables).Teach(captain);
             // And a stage to be won for the first time.
             player["carbon"]["carbon_list"] = JsonData.NewArray(
                 player["carbon"]["carbon_list"]!.Items.Where(each =>
                     each.Int("carbon_id") != NewStage
                 )
             );
-            foreach (var ship in player["ship"]["ship_list"]!.Items.TakeLast(2))
-                ship["hp"] = ship.Int("total_hp") / 2;
+            foreach (var ship in player["ship"]["ship_list"]!.Items)
+                ship["hp"] = ship.Int("total_hp") * 3 / 4;
             return Reply.Ok();
         });
 }

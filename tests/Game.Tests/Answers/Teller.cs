@@ -39,12 +39,16 @@ internal sealed class Teller(GrownPlayers world)
         var (reply, told) = Counter.Say(server, GrownPlayers.Anna, order);
         var after = new Records(server);
         var changes = before.Until(after).ToList();
-        world.IsUntouched = first.Count == 0 && changes.Count == 0 && !order.IsMessage;
+        world.IsUntouched =
+            first.Count == 0
+            && changes.Count == 0
+            && !order.IsMessage
+            && !server.Routes.AllChanges.Contains(order.Route);
         List<string> lines = [$"{errand}", .. Tell(order, reply, told), .. Shorten(changes)];
         if (order.IsSinking)
             return lines;
         var end = after.NextTime(before);
-        if (changes.Count > 0)
+        if (!order.IsMessage)
             lines.AddRange(Refuse(errand, server, changes));
         lines.AddRange(Vary(errand, before));
         if (changes.Count > 0 && end != null)
@@ -76,12 +80,19 @@ internal sealed class Teller(GrownPlayers world)
     /// <summary>Whom the server refuses the same, and why.</summary>
     private IEnumerable<string> Refuse(Errand errand, GameServer server, List<Difference> changes)
     {
-        List<(string Whom, Reply Reply)> others = [("again", Ask(GrownPlayers.Anna))];
+        List<(string Whom, Reply Reply)> others = [("Cleo", Ask(GrownPlayers.Cleo))];
+        if (changes.Count > 0)
+            others.Insert(0, ("again", Ask(GrownPlayers.Anna)));
         if (errand.Order.Route.StartsWith("union."))
-            others.Add(("Ben", Ask(GrownPlayers.Ben)));
-        others.Add(("Cleo", Ask(GrownPlayers.Cleo)));
+            others.Insert(0, ("Ben", Ask(GrownPlayers.Ben)));
         if (changes.Exists(each => each.Thing == "role" && purse.Any(each.Change.StartsWith)))
             others.Add(("without money", AskPoor(errand)));
+        if (
+            changes.Exists(each =>
+                each.Thing is "ship.ship_list" or "bag.gun_list" && each.Change[0] == '+'
+            )
+        )
+            others.Add(("without room", AskFull(errand)));
         others.RemoveAll(other => other.Reply.IsOk);
         return others.Count > 0
             ? [$"    refused {Group(others.Select(other => (Describe(other.Reply), other.Whom)))}"]
@@ -97,6 +108,30 @@ internal sealed class Teller(GrownPlayers world)
         foreach (var name in purse)
             role[name] = 0;
         return Counter.Say(server, GrownPlayers.Anna, errand.Order).Reply;
+    }
+
+    /// <summary>The same where the last berth and the last place in the bag are taken.</summary>
+    private Reply AskFull(Errand errand)
+    {
+        var server = world.Open(errand.First);
+        var player = server.Players.Get(GrownPlayers.Anna);
+        Fill(
+            Inventory.Ship,
+            BagRoom.CountBerths(server.Tables, player) - player["ship"]["ship_list"]!.Count
+        );
+        Fill(Inventory.Gun, BagRoom.Count(server.Tables, player) - BagRoom.CountThings(player));
+        return Counter.Say(server, GrownPlayers.Anna, errand.Order).Reply;
+
+        void Fill(Kind kind, int count)
+        {
+            var things = player[kind.Feature][kind.List]!;
+            for (var id = -count; id < 0; id++)
+            {
+                var thing = JsonData.Parse(things[0]!.ToJson());
+                thing[kind.Id] = id;
+                things.Add(thing);
+            }
+        }
     }
 
     /// <summary>What comes of the same order with one word changed, a line for each, until one is accepted.</summary>

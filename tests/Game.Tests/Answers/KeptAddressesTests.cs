@@ -10,7 +10,7 @@ using Saltmere.Practice.Accounts;
 namespace Saltmere.Game.Tests.Answers;
 
 /// <summary>What each address of accounts, pages and files answers, held against what it was before.</summary>
-public sealed partial class AddressTests : IDisposable
+public sealed partial class KeptAddressesTests : IDisposable
 {
     private const int Longest = 100;
 
@@ -85,7 +85,7 @@ public sealed partial class AddressTests : IDisposable
     private readonly HttpClient client = new();
     private readonly Dictionary<string, string> told = [];
 
-    public AddressTests()
+    public KeptAddressesTests()
     {
         WindowGame.LoadTables();
         servers = new PracticeServers(game.Core.Folder);

@@ -8,7 +8,7 @@ using Saltmere.Practice.Game;
 namespace Saltmere.Game.Tests.Answers;
 
 /// <summary>What comes of a thousand draws of each kind, always with the same dice.</summary>
-public sealed class DrawTests : IDisposable
+public sealed class KeptDrawsTests : IDisposable
 {
     private const int Draws = 1000;
 
@@ -21,7 +21,7 @@ public sealed class DrawTests : IDisposable
     private readonly WindowGame game = new();
     private readonly GameServer server;
 
-    public DrawTests()
+    public KeptDrawsTests()
     {
         WindowGame.LoadTables();
         server = new GameServer(

@@ -8,12 +8,15 @@ namespace Saltmere.Game.Tests.Answers;
 /// What the server answers to each order, and what it changes: held against what it was before. Where an order has no words yet,
 /// KEEP=1 finds them by chance; some lines of "Orders" were written by hand, and any may be.
 /// </summary>
-public sealed class AnswerTests(GrownPlayers world) : IClassFixture<GrownPlayers>
+public sealed class KeptAnswersTests(GrownPlayers world) : IClassFixture<GrownPlayers>
 {
     /// <summary>What Anna has under way as time goes on.</summary>
     private const string Begun = """
-        user.shopHandler.buyMonthCard {"card_type":1}
         arena.arenaHandle.getDetailedInfo {}
+        arena.arenaHandle.getDefenderList {}
+        arena.arenaHandle.startChallenge {"position":0,"cid":791,"section":6,"rankings":276}
+        sink {"from":2,"to":20}
+        user.shopHandler.buyMonthCard {"card_type":1}
         building.upgradeHandler.upgrade {"build_id":1047}
         technology.technologyHandler.research {"technology_type":1,"technology_id":11400}
         skill.skillHandler.upgrade {"skill_id":11200}
