@@ -160,8 +160,8 @@ internal static class Errands
         captain.upgradeHandler.upgrade {"captain_id":22}
         captain.upgradeHandler.upgradeStar {"captain_id":22}
         captain.resetBuffHandler.reset {"captain_id":22}
-        captain.likedBuffHandler.set {"captain_id":22,"buff_type":31}
-        captain.likedBuffHandler.remove {"captain_id":22,"buff_type":31} after captain.likedBuffHandler.set {"captain_id":22,"buff_type":31}
+        captain.likedBuffHandler.set {"captain_id":22,"buff_type":72}
+        captain.likedBuffHandler.remove {"captain_id":22,"buff_type":72} after captain.likedBuffHandler.set {"captain_id":22,"buff_type":72}
         user.dailyTaskHandler.getReward {"daily_task_id":7} after sailor.recruitHandler.recruit {"box_id":1} after sailor.recruitHandler.recruit {"box_id":1}
         user.roleHandler.getInfo {}
         user.carbonHandler.getInfo {}
@@ -328,9 +328,9 @@ internal static class Errands
         building.upgradeHandler.upgrade {"build_id":1047}
         building.upgradeHandler.directUpgrade {"build_id":1045} after building.upgradeHandler.upgrade {"build_id":1045}
         building.refreshUpBuildHandler.refresh {"build_id":1033}
-        building.moveHandler.move {"island_list":[{"island_id":1002,"position":37965,"rotation":0}],"build_list":[{"build_id":1033,"position":38690,"rotation":1},{"build_id":20002,"position":38332,"rotation":0}]}
+        building.moveHandler.move {"island_list":[{"island_id":1002,"position":37965,"rotation":0}],"build_list":[{"build_id":1033,"position":38690,"rotation":1}]}
         building.islandHandler.build {"island_type":3001,"position":35155,"rotation":0}
-        building.islandHandler.change {"island_type":2001,"island_id":1002,"build_list":[],"position":42875,"rotation":0}
+        building.islandHandler.change {"island_type":2001,"island_id":1002,"build_list":[{"build_id":1033,"position":38690,"rotation":1},{"build_id":20002,"position":38400,"rotation":0}],"position":42875,"rotation":0} after building.ornamentHandler.place {"build_type":20002,"position":38332}
         building.ornamentHandler.place {"build_type":20002,"position":38332}
         building.ornamentHandler.unplace {"build_type":20002} after building.ornamentHandler.place {"build_type":20002,"position":38332}
         building.wellHandler.gain {"build_id":1020}

@@ -40,6 +40,7 @@ public sealed class GrownPlayers : IDisposable
 
     /// <summary>Of a captain who has several skills by then.</summary>
     private const int Stars = 4;
+    private const int Chips = 100;
 
     private const int Riches = 150_000;
     private const int Coins = 5_000;
@@ -194,7 +195,7 @@ public sealed class GrownPlayers : IDisposable
                 foreach (var levels in TechnologyTrees.GetAll(tables, tree).Take(Technologies))
                     Research.Give(request, tree, levels.Key, 1);
             var captain = player["captain"]["captain_list"]![0]!;
-            captain["star"] = Stars;
+            (captain["star"], captain["chip"]) = (Stars, Chips);
             new CaptainSkills(tables).Teach(captain);
             // And a stage to be won for the first time.
             player["carbon"]["carbon_list"] = JsonData.NewArray(
