@@ -24,7 +24,7 @@ internal static class Counter
         var request = new Request(
             server.Players.Get(player),
             saying.Route,
-            saying.Body,
+            JsonData.Parse(saying.Body.ToJson()),
             connection,
             server
         );

@@ -78,7 +78,7 @@ internal static class Errands
         user.unionlogHandler.getLogListByMsgId {"log_type":2,"msgid":22,"log_num":5}
         union.setHandler.setPermission {"position":3,"permission_list":[1,2]}
         union.setHandler.setResPercent {"res_percent_list":[10,20,30,40]}
-        union.setHandler.setPurview {"attack_limit":2,"profit_percent":1}
+        union.setHandler.setPurview {"attack_limit":[2,3],"profit_percent":[10,20,30,40]}
         union.unionHandler.checkName {"union_name":"ANN"}
         union.unionHandler.checkCodeName {"code_name":"ANN"}
         union.setHandler.setBasicInfo {"des":"We sail at dawn","name":"Dawn","code_name":"DWN","badge":2,"language":2,"prize_limit":1,"is_check":1,"join_need_lv":0,"slogan":"Up early","notification":"Meet at the pier"}

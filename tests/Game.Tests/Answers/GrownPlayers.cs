@@ -30,20 +30,20 @@ public sealed class GrownPlayers : IDisposable
     private const string BensRights =
         """union.setHandler.setPermission {"position":5,"permission_list":[2,5,8,10,12]}""";
 
-    private const int NewStage = 10704;
+    private const int Riches = 150_000;
+    private const int Oil = 37_500;
+    private const int Coins = 5_000;
 
     /// <summary>Enough for some boxes of the day and the week.</summary>
     private const int Points = 400;
 
-    /// <summary>Of each tree.</summary>
-    private const int Technologies = 4;
-
-    /// <summary>Of a captain who has several skills by then.</summary>
+    /// <summary>A captain with so many has several skills.</summary>
     private const int Stars = 4;
     private const int Chips = 100;
 
-    private const int Riches = 150_000;
-    private const int Coins = 5_000;
+    /// <summary>Of each tree.</summary>
+    private const int Technologies = 4;
+    private const int NewStage = 10704;
 
     private readonly WindowGame game = new();
     private readonly Dictionary<string, byte[]> files = [];
@@ -168,43 +168,41 @@ public sealed class GrownPlayers : IDisposable
             return Reply.Ok();
         });
 
-    /// <summary>Gives him money, as much as has room, people without a ship, and ships that want repairs.</summary>
+    /// <summary>
+    /// Has something of each kind come his way, so that orders find what they need: money and room for more, people, technologies and
+    /// points, damaged ships, a free place in the port and a stage that nobody has won yet.
+    /// </summary>
     private static void Finish(Request request) =>
         request.Change(() =>
         {
             var (player, tables) = (request.Player, request.Server.Tables);
-            foreach (var name in (string[])["gold", "oil", "steel", "aluminum"])
-                player["role"][name] = Riches;
-            // His stores have room for more.
-            player["role"]["oil"] = Riches / 4;
-            player["role"]["union_coin"] = Coins;
+            var role = player["role"];
+            foreach (var name in (string[])["gold", "steel", "aluminum"])
+                role[name] = Riches;
+            (role["oil"], role["union_coin"], role["protect_end_time"]) = (Oil, Coins, 0);
             foreach (var type in tables.Captain().GetConfig().Keys.Take(3))
                 Rewards.Give(request, RewardType.CAPTAIN, type, 1);
             foreach (var type in tables.Sailor().GetConfig().Keys.Take(6))
                 Rewards.Give(request, RewardType.SAILOR, type, 1);
-            player["role"]["protect_end_time"] = 0;
-            player["online"]["seconds"] = 3 * Hour;
-            player["activity"]["daily_activity"] = player["activity"]["weekly_activity"] = Points;
-            player["building"]["island_list"] = JsonData.NewArray(
-                player["building"]["island_list"]!.Items.SkipLast(2)
-            );
-            var buildings = player["building"]["build_list"]!.Items;
-            var wells = buildings.Where(each => each.Int("type") == BUILD_TYPE.WELL);
-            player["building"]["build_list"] = JsonData.NewArray(buildings.Except(wells.Skip(1)));
-            for (var tree = TechnologyType.Tactics + 1; tree <= TechnologyType.Chaser; tree++)
-                foreach (var levels in TechnologyTrees.GetAll(tables, tree).Take(Technologies))
-                    Research.Give(request, tree, levels.Key, 1);
             var captain = player["captain"]["captain_list"]![0]!;
             (captain["star"], captain["chip"]) = (Stars, Chips);
             new CaptainSkills(tables).Teach(captain);
-            // And a stage to be won for the first time.
-            player["carbon"]["carbon_list"] = JsonData.NewArray(
-                player["carbon"]["carbon_list"]!.Items.Where(each =>
-                    each.Int("carbon_id") != NewStage
-                )
-            );
+            for (var tree = TechnologyType.Tactics + 1; tree <= TechnologyType.Chaser; tree++)
+                foreach (var levels in TechnologyTrees.GetAll(tables, tree).Take(Technologies))
+                    Research.Give(request, tree, levels.Key, 1);
+            player["online"]["seconds"] = 3 * Hour;
+            player["activity"]["daily_activity"] = player["activity"]["weekly_activity"] = Points;
             foreach (var ship in player["ship"]["ship_list"]!.Items)
                 ship["hp"] = ship.Int("total_hp") * 3 / 4;
+            var islands = player["building"]["island_list"]!.Items;
+            player["building"]["island_list"] = JsonData.NewArray(islands.SkipLast(2));
+            var buildings = player["building"]["build_list"]!.Items;
+            var wells = buildings.Where(each => each.Int("type") == BUILD_TYPE.WELL);
+            player["building"]["build_list"] = JsonData.NewArray(buildings.Except(wells.Skip(1)));
+            var stages = player["carbon"]["carbon_list"]!.Items;
+            player["carbon"]["carbon_list"] = JsonData.NewArray(
+                stages.Where(each => each.Int("carbon_id") != NewStage)
+            );
             return Reply.Ok();
         });
 }
