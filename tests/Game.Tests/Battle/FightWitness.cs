@@ -109,7 +109,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
                     Count(
                         shown
                             .Where(same => same.Key != nameof(HurtValue))
-                            .SelectMany(same => same.Select(_ => same.Key))
+                            .SelectMany(same => same.Select(Look))
                     )
                 ),
                 ("words", Count(words)),
@@ -184,6 +184,12 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             .Current.FindAll<Component>()
             .Where(each => each.GetType().DeclaringType == typeof(EffectPool))
             .Select(each => each.Object);
+
+    /// <summary>Its name, and which of its looks it has.</summary>
+    private static string Look(SceneObject shown) =>
+        shown.Children.All(part => part.IsActive)
+            ? shown.Name
+            : $"{shown.Name} ({string.Join('+', shown.Children.Where(part => part.IsActive).Select(part => part.Name))})";
 
     private void NoteWays(CommandContext context)
     {

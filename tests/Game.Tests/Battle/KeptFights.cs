@@ -140,7 +140,7 @@ public abstract class KeptFights : IDisposable
             .Id;
 
     /// <summary>For who adds ships in another way.</summary>
-    protected static Vector3 Hair() =>
+    internal static Vector3 Hair() =>
         Nudge == null ? default : new Vector3(Nudge.NextSingle(), 0, Nudge.NextSingle()) / 500;
 
     /// <summary>Leaves out what is usual, and lines of which nothing is left.</summary>
