@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Engine;
@@ -21,23 +20,20 @@ namespace Saltmere.Game.Tests.Battle;
 /// Watches a short fight and tells in a few lines what happened: shots, hits, occasions for captains, what was to be seen and
 /// heard. Places and times are rounded, so that it tells the same on every machine.
 /// </summary>
-internal sealed class FightWitness : IAudioManager, IDisposable
+internal sealed class FightWitness : IDisposable
 {
     private readonly Fight fight;
-    private readonly IAudioManager? usual;
+    private readonly Sounds sounds = new();
     private readonly FightReplayDetail recorder = new();
     private readonly Dictionary<int, string> names = [];
     private readonly HashSet<SceneObject> seenBefore = [];
     private readonly List<Way> ways = [];
     private readonly List<string> occasions = [];
-    private readonly List<string> heard = [];
 
     /// <summary>Comes before all ships, since each is recorded as she is made.</summary>
     public FightWitness(Fight fight)
     {
         this.fight = fight;
-        usual = OrbekCore.Instance.GetAudioManager();
-        OrbekCore.Instance.SetIAudioManager(this);
         FightFxNumbernManager.Instance.ResetAllInfo();
         fight.Context.fightReplayDetail = recorder;
         fight.Stepped.Add(NoteWays);
@@ -113,14 +109,14 @@ internal sealed class FightWitness : IAudioManager, IDisposable
                     )
                 ),
                 ("words", Count(words)),
-                ("heard", Count(heard)),
+                ("heard", Count(sounds.Heard)),
             }
         )
             if (list != "")
                 yield return $"{what}: {list}";
     }
 
-    public void Dispose() => OrbekCore.Instance.SetIAudioManager(usual!);
+    public void Dispose() => sounds.Dispose();
 
     /// <summary>To whole tens, which a hair's breadth hardly ever changes.</summary>
     public static string Place(Vector3 at) => $"{Tens(at.X)} {Tens(at.Y)} {Tens(at.Z)}";
@@ -138,23 +134,6 @@ internal sealed class FightWitness : IAudioManager, IDisposable
         kinds
             .GetFields(BindingFlags.Static | BindingFlags.Public)
             .ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
-
-    bool IAudioManager.IsUseChordaAudio() => true;
-
-    void IAudioManager.PlayAudioClipByEventChorda(SceneObject trans, string eventName) =>
-        heard.Add(eventName);
-
-    void IAudioManager.PlayAudioClipStateBgChordaFadeIn(string stateName) => heard.Add(stateName);
-
-    void IAudioManager.PlayAudioClipStateBgChordaFadeIn(
-        string bankName,
-        string groupName,
-        string stateName,
-        uint groupId,
-        uint stateId
-    ) => heard.Add(stateName);
-
-    void IAudioManager.SetDefaultGO(SceneObject go) { }
 
     private static string Tell(ReplayHurtData hit) =>
         hit.IsMiss ? "missed"
@@ -177,6 +156,10 @@ internal sealed class FightWitness : IAudioManager, IDisposable
 
     /// <summary>No shipped row has such a number.</summary>
     private static int RowOf(int trigger) => -1000 - trigger;
+
+    /// <summary>Effects, shells and planes that are to be seen now.</summary>
+    public static IEnumerable<string> FindLent() =>
+        Lent().Where(each => each.IsActiveInTree).Select(Look);
 
     /// <summary>What the fight's pools have lent out. As no frame passes, nothing goes back.</summary>
     private static IEnumerable<SceneObject> Lent() =>

@@ -61,7 +61,13 @@ public sealed class KeptCoursesTests : KeptFights
     }
 
     /// <summary>She sees two enemies, who fire at her; the farther one has a part in a mission.</summary>
-    private void Sail(string title, int kind, Action<ShipBase>? order = null, int ai = 0, int radar = 1500) =>
+    private void Sail(
+        string title,
+        int kind,
+        Action<ShipBase>? order = null,
+        int ai = 0,
+        int radar = 1500
+    ) =>
         Show(
             title,
             () =>
@@ -71,7 +77,8 @@ public sealed class KeptCoursesTests : KeptFights
                     kind,
                     Start,
                     Armed,
-                    change: json => (json["speed"], json["radar"], json["ship_ai"]) = (80, radar, ai)
+                    change: json =>
+                        (json["speed"], json["radar"], json["ship_ai"]) = (80, radar, ai)
                 );
                 Add(
                     "foe",

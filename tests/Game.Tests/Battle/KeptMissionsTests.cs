@@ -15,10 +15,6 @@ namespace Saltmere.Game.Tests.Battle;
 public sealed class KeptMissionsTests : IDisposable
 {
     private const int FramesAtMost = 1000;
-    private const int FirstStage = 10101;
-
-    /// <summary>Frames of a tenth of a second.</summary>
-    private const int UntilTheyMeet = 170;
 
     private readonly List<string> lines = [];
     private readonly WindowGame game = new();
@@ -42,28 +38,6 @@ public sealed class KeptMissionsTests : IDisposable
                 Play(stage.Id, isEnemy: false);
         }
         Kept.Compare("Fights/Missions", lines.Skip(1));
-    }
-
-    /// <summary>Bars over ships, cards, charts and buttons; then what tells that the fight is won.</summary>
-    [Fact]
-    public void The_screen_shows_what_it_did()
-    {
-        var local = new LocalFight(FirstStage) { Left = () => { } };
-        var fight = StageFight.Enter(game, local, 1);
-        foreach (var ship in fight.DataSources.GetShips(false))
-            ship.Position += KeptFights.Hair();
-        for (var frame = 0; frame < UntilTheyMeet; frame++)
-            Step();
-        lines.AddRange(Sight.FindAll(game.World).Select(each => each.ToString()));
-        foreach (var ship in fight.DataSources.GetShips(true).ToArray())
-            ship.ShipData.Hp = 0;
-        for (var frame = 0; frame < 100; frame++)
-            Step();
-        lines.AddRange(["", "Won"]);
-        lines.AddRange(Sight.FindAll(game.World).Select(each => each.ToString()));
-        FightRoad.LeadHome();
-        game.Enter("MainScene");
-        Kept.Compare("Fights/Screen", lines);
     }
 
     private void Step()

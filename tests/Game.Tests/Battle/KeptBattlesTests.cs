@@ -1,0 +1,210 @@
+using System.Numerics;
+using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
+using Saltmere.Engine;
+using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Flow;
+using Saltmere.Game.DevTools;
+using Saltmere.Game.DevTools.Gallery;
+using Saltmere.Game.Effects;
+using Saltmere.Game.Guide;
+using Saltmere.Game.Ships;
+using Saltmere.Game.Tests.Chance;
+using Saltmere.Game.Tests.Road;
+using Saltmere.Game.Tests.UI;
+
+namespace Saltmere.Game.Tests.Battle;
+
+/// <summary>
+/// Whole fights in their scenes, led by a player who taps all that they offer. After each tap it is told what one sees and hears
+/// that wasn't there before.
+/// </summary>
+public sealed class KeptBattlesTests : IDisposable
+{
+    /// <summary>Two missions one after the other, with a talk, a tip, a friend who comes later and a goal to sail to.</summary>
+    private const int RichestStage = 10106;
+
+    private const double Frame = 0.1;
+
+    private readonly WindowGame game = new();
+    private readonly Sounds sounds = new();
+    private readonly List<string> lines = [];
+    private HashSet<(string Kind, string What)> known = [];
+
+    public KeptBattlesTests()
+    {
+        WindowGame.LoadTables();
+        Dice.Shared = new Random(1);
+    }
+
+    public void Dispose()
+    {
+        sounds.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_campaign_shows_what_it_did()
+    {
+        var campaign = new LocalFight(RichestStage, Gather, LocalFight.AllSkills);
+        campaign.Enter();
+        Play(campaign, "Campaign");
+    }
+
+    [Fact]
+    public void An_attack_on_an_island_shows_what_it_did()
+    {
+        var attack = new LocalIsland(island: 14, level: 3, LocalFight.AllSkills);
+        attack.Enter();
+        Play(attack, "Island");
+    }
+
+    [Fact]
+    public void A_siege_shows_what_it_did()
+    {
+        var siege = new LocalSiege(wave: 3, LocalFight.AllSkills);
+        siege.Enter();
+        Play(siege, "Siege");
+    }
+
+    [Fact]
+    public void An_arena_shows_what_it_did()
+    {
+        var duel = new LocalDuel(4, 4);
+        duel.Enter();
+        Play(duel, "Arena");
+    }
+
+    /// <summary>One ship of each kind.</summary>
+    private static List<JsonData> Gather(FightShips yard) =>
+        [
+            .. new[]
+            {
+                ShipType.Chaser,
+                ShipType.Cruiser,
+                ShipType.BattleShip,
+                ShipType.AircraftCarrier,
+            }.Select(
+                (kind, place) =>
+                {
+                    var ship = yard.Make(FightRange.Type(kind))!;
+                    ship["position"] = place + 1;
+                    return ship;
+                }
+            ),
+        ];
+
+    private void Play(LocalJudge judge, string name)
+    {
+        judge.Left = () => lines.Add("leads home");
+        // So that it takes as many frames on each machine.
+        while (Fight.Current is not { Context.currentTime: > 0 })
+        {
+            TestCore.AwaitSideWork();
+            Step(Frame);
+        }
+        var sources = Fight.Current.DataSources;
+        foreach (var ship in sources.GetShips(false))
+            ship.Position += KeptFights.Hair();
+        Run(2);
+        Tell("at first");
+        TapAll(sources);
+        Run(10);
+        Tell("10 s later");
+        while (judge.HasWon == null)
+        {
+            // Whoever is left of the enemy falls one by one.
+            if (sources.GetShips(true).FirstOrDefault() is { } ship)
+                ship.ShipData.Hp = 0;
+            else if (sources.GetBuildings(true).FirstOrDefault() is { } building)
+                building.BuildingData.Hp = 0;
+            Run(1);
+            Tell("an enemy falls");
+        }
+        Run(6);
+        Tell("at the end");
+        if (
+            FindFree().FirstOrDefault(path => path.EndsWith("DataBtn", StringComparison.Ordinal)) is
+            { } table
+        )
+            Tap(table);
+        lines.AddRange(Sight.FindAll(game.World).Select(sight => sight.ToString()));
+        FightRoad.LeadHome();
+        game.Enter("MainScene");
+        Kept.Compare($"Fights/{name}", lines);
+    }
+
+    /// <summary>Taps each button; then the last one of those that come of it, or an enemy or the sea.</summary>
+    private void TapAll(DataSources sources)
+    {
+        foreach (var path in FindFree().AsEnumerable().Reverse())
+        {
+            var before = FindFree();
+            if (!before.Contains(path))
+                continue;
+            Tap(path);
+            if (FindFree().Except(before).LastOrDefault() is { } next)
+                Tap(next);
+            else if (sources.GetShips(true).FirstOrDefault() is { } foe)
+                Tap("an enemy", Hand.Seen(foe.Position));
+        }
+    }
+
+    private List<string> FindFree() =>
+        [.. StrayHand.FindFree(game.World).Select(each => each.Object.Path)];
+
+    private void Tap(string path) =>
+        Tap(path, Hand.Of(StrayHand.FindFree(game.World).First(each => each.Object.Path == path)));
+
+    private void Tap(string what, Vector2 at)
+    {
+        game.World.Input.Press(1, at);
+        Step(Frame);
+        game.World.Input.Release(1, at);
+        Run(0.5);
+        Tell($"taps {what}");
+    }
+
+    private void Run(double seconds)
+    {
+        for (; seconds > Frame / 2; seconds -= Frame)
+            Step(Frame);
+    }
+
+    private void Step(double seconds)
+    {
+        game.Core.Step(seconds);
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+    }
+
+    private void Tell(string when)
+    {
+        lines.Add(when);
+        var now = Look().ToHashSet();
+        foreach (var kind in now.Except(known).ToLookup(each => each.Kind, each => each.What))
+            lines.Add($"  {kind.Key}: {string.Join(", ", kind)}");
+        known = now;
+        sounds.Heard.Clear();
+    }
+
+    private IEnumerable<(string Kind, string What)> Look()
+    {
+        foreach (var sight in Sight.FindAll(game.World).Where(each => each.What != Sight.Plain))
+            yield return ("screen", sight.What + sight.Look);
+        var models = game
+            .World.FindAll<MeshRenderer>()
+            .Where(part => part.IsActiveAndEnabled && part.Mesh != null)
+            .Select(part => part.Mesh!.Name);
+        foreach (var same in models.Concat(FightWitness.FindLent()).GroupBy(name => name))
+            yield return ("scene", $"{same.Key} x{same.Count()}");
+        foreach (var sound in sounds.Heard)
+            yield return ("heard", sound);
+        foreach (var ship in Fight.Current?.DataSources.GetShips(false) ?? [])
+            yield return ("places", $"{ship.ShipData.ShipName} {Place(ship.Position)}");
+        if (World.Current.FindFirst<CameraManager>() is { } view)
+            yield return ("places", $"view {Place(view.TargetPos)}");
+    }
+
+    /// <summary>To whole hundreds.</summary>
+    private static string Place(Vector3 at) => $"{at.X / 100:0} {at.Z / 100:0}";
+}
