@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Reflection;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
@@ -87,6 +88,10 @@ internal sealed class FightWitness : IDisposable
         foreach (var kind in hits.GroupBy(hit => (hit.ID, hit.WeaponType)))
             yield return $"{names.GetValueOrDefault(kind.Key.ID, "planes")} by "
                 + $"{NamesOf(typeof(WeaponType))[kind.Key.WeaponType]}: {Count(kind.Select(Tell))}";
+        var damage = fight.Context.damage.ToResult(fight.DataSources);
+        foreach (var (side, name) in new[] { ("player", "damage done"), ("enemy", "damage by the enemy") })
+            if (Sum(damage[side]) is { Length: > 0 } done)
+                yield return $"{name}: {done}";
         var effects = steps
             .SelectMany(step => seen.EffectTable[step])
             .Select(each => NamesOf(typeof(FightEffectType))[each.ID]);
@@ -135,6 +140,13 @@ internal sealed class FightWitness : IDisposable
             .GetFields(BindingFlags.Static | BindingFlags.Public)
             .ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
 
+    /// <summary>By those who did any, as the fight's result has it.</summary>
+    private static string Sum(JsonData? side) =>
+        string.Join(
+            " + ",
+            side!["player_list"]![0]!["ship_list"]!.Items.Select(each => each["hurt"]!.ToString())
+        );
+
     private static string Tell(ReplayHurtData hit) =>
         hit.IsMiss ? "missed"
         : hit.IsNotBreakDown ? "not pierced"
@@ -150,6 +162,8 @@ internal sealed class FightWitness : IDisposable
     }
 
     private static int Tens(float value) => 10 * (int)MathF.Round(value / 10 + 0.013f);
+
+    private static int Degrees(float angle) => (Tens(angle) + 360) % 360;
 
     private static string Seconds(int steps) =>
         (steps * Fight.StepMilliseconds / 1000f).ToString("0.0", CultureInfo.InvariantCulture);
@@ -193,6 +207,7 @@ internal sealed class FightWitness : IDisposable
 
         private readonly string name;
         private readonly List<string> places = [];
+        private readonly List<string> turns = [];
         private int? end;
 
         public Way(CommandTransform of, string name, int start)
@@ -210,7 +225,19 @@ internal sealed class FightWitness : IDisposable
             if (Of.IsRemove)
                 end ??= step;
             else if ((step - Start) % Gap == 0 && places.Count < Most)
+            {
                 places.Add(Place(Of.Position - ((Of as SquadronBase)?.Owner.Position ?? default)));
+                turns.Add(Turn());
+            }
+        }
+
+        /// <summary>Its heading; a squadron's nose and wings, too.</summary>
+        private string Turn()
+        {
+            var angles = Of.EulerAngles;
+            return Of is SquadronBase
+                ? $"{Degrees(angles.Y)}/{Degrees(angles.X)}/{Degrees(angles.Z)}"
+                : $"{Degrees(angles.Y)}";
         }
 
         /// <summary>Nothing for a ship that lies still.</summary>
@@ -226,7 +253,7 @@ internal sealed class FightWitness : IDisposable
             var fate = Of is SquadronBase { IsCrash: false } ? "lands" : "is lost";
             return way == "" && end == null
                 ? ""
-                : $"{name} from {Seconds(Start)} s: {way}"
+                : $"{name} from {Seconds(Start)} s: {way}, turned {string.Join(" > ", turns)}"
                     + (end is { } at ? $", {fate} at {Seconds(at)} s" : "");
         }
     }

@@ -69,6 +69,7 @@ public sealed class KeptArmsTests : KeptFights
         // A scout shows whether it fires at planes, too.
         var isForPlanes = FightItems.Ids(gun.AttackTarget).Contains(Targets.Squadrons);
         int[] planes = isForPlanes ? [FightRange.Plane(PlaneType.Scout)] : [];
+        Add("other foe", ShipType.BattleShip, new(-900, 0, 100), isEnemy: true);
         Add("foe", ShipType.BattleShip, new(700, 0, 100), new() { Planes = planes }, isEnemy: true);
         Range.Play(Seconds);
         return [];

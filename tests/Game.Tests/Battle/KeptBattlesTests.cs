@@ -123,10 +123,7 @@ public sealed class KeptBattlesTests : IDisposable
         }
         Run(6);
         Tell("at the end");
-        if (
-            FindFree().FirstOrDefault(path => path.EndsWith("DataBtn", StringComparison.Ordinal)) is
-            { } table
-        )
+        if (FindFree().Find(each => each.Object.Name == "DataBtn") is { } table)
             Tap(table);
         lines.AddRange(Sight.FindAll(game.World).Select(sight => sight.ToString()));
         FightRoad.LeadHome();
@@ -134,15 +131,15 @@ public sealed class KeptBattlesTests : IDisposable
         Kept.Compare($"Fights/{name}", lines);
     }
 
-    /// <summary>Taps each button; then the last one of those that come of it, or an enemy or the sea.</summary>
+    /// <summary>Taps each button; then the last one of those that come of it, or else an enemy.</summary>
     private void TapAll(DataSources sources)
     {
-        foreach (var path in FindFree().AsEnumerable().Reverse())
+        foreach (var control in FindFree().AsEnumerable().Reverse())
         {
-            var before = FindFree();
-            if (!before.Contains(path))
+            if (control.IsGone() || !StrayHand.IsFree(game.World, control))
                 continue;
-            Tap(path);
+            var before = FindFree();
+            Tap(control);
             if (FindFree().Except(before).LastOrDefault() is { } next)
                 Tap(next);
             else if (sources.GetShips(true).FirstOrDefault() is { } foe)
@@ -150,11 +147,9 @@ public sealed class KeptBattlesTests : IDisposable
         }
     }
 
-    private List<string> FindFree() =>
-        [.. StrayHand.FindFree(game.World).Select(each => each.Object.Path)];
+    private List<Component> FindFree() => StrayHand.FindFree(game.World);
 
-    private void Tap(string path) =>
-        Tap(path, Hand.Of(StrayHand.FindFree(game.World).First(each => each.Object.Path == path)));
+    private void Tap(Component control) => Tap(control.Object.Path, Hand.Of(control));
 
     private void Tap(string what, Vector2 at)
     {

@@ -109,20 +109,13 @@ public abstract class KeptFights : IDisposable
             {
                 json["hp"] = json["remain_hp"] = 100_000;
                 json["speed"] = 0;
-                json["armor"] = json["agility"] = 60;
+                (json["armor"], json["agility"]) = (60, 50);
                 json["radar"] = 1500;
-                foreach (
-                    var gain in (string[])
-                        [
-                            "reload",
-                            "gun_speed",
-                            "gun_hit",
-                            "main_gun_damage",
-                            "secondary_gun_damage",
-                            "torpedo_damage",
-                        ]
-                )
-                    json[gain] = 0;
+                // All different, so that none is taken for another.
+                (json["reload"], json["gun_speed"], json["gun_hit"]) = (1, 0.5f, 3);
+                json["main_gun_damage"] = 10;
+                json["secondary_gun_damage"] = 20;
+                json["torpedo_damage"] = 30;
                 change?.Invoke(json);
             }
         );
