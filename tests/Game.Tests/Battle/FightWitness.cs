@@ -86,10 +86,20 @@ internal sealed class FightWitness : IDisposable
                 yield return told;
         var hits = steps.SelectMany(step => seen.HurtTable[step]);
         foreach (var kind in hits.GroupBy(hit => (hit.ID, hit.WeaponType)))
+        {
+            var last = kind.LastOrDefault(hit => hit is { IsMiss: false, IsNotBreakDown: false });
             yield return $"{names.GetValueOrDefault(kind.Key.ID, "planes")} by "
-                + $"{NamesOf(typeof(WeaponType))[kind.Key.WeaponType]}: {Count(kind.Select(Tell))}";
+                + $"{NamesOf(typeof(WeaponType))[kind.Key.WeaponType]}: {Count(kind.Select(Tell))}"
+                + (last == null ? "" : $", {last.Percent:0%} left");
+        }
         var damage = fight.Context.damage.ToResult(fight.DataSources);
-        foreach (var (side, name) in new[] { ("player", "damage done"), ("enemy", "damage by the enemy") })
+        foreach (
+            var (side, name) in new[]
+            {
+                ("player", "damage done"),
+                ("enemy", "damage by the enemy"),
+            }
+        )
             if (Sum(damage[side]) is { Length: > 0 } done)
                 yield return $"{name}: {done}";
         var effects = steps
@@ -121,6 +131,10 @@ internal sealed class FightWitness : IDisposable
                 yield return $"{what}: {list}";
     }
 
+    /// <summary>What nobody has given back some seconds after the last step.</summary>
+    public string TellRest() =>
+        $"still there: {Count(Lent().Where(each => each.IsActiveInTree && !seenBefore.Contains(each)).Select(Look))}";
+
     public void Dispose() => sounds.Dispose();
 
     /// <summary>To whole tens, which a hair's breadth hardly ever changes.</summary>
@@ -150,7 +164,8 @@ internal sealed class FightWitness : IDisposable
     private static string Tell(ReplayHurtData hit) =>
         hit.IsMiss ? "missed"
         : hit.IsNotBreakDown ? "not pierced"
-        : Round(hit.Hurt);
+        : hit.TruthHurt == hit.Hurt ? Round(hit.Hurt)
+        : $"{Round(hit.Hurt)} (for the side {Round(hit.TruthHurt)})";
 
     private static string Round(float value) =>
         MathF.Round(value).ToString(CultureInfo.InvariantCulture);

@@ -106,7 +106,9 @@ public sealed class KeptCrewTests : KeptFights
         var friend = Add("friend", ShipType.Chaser, new(0, 0, -400));
         int[] planes =
             skill?.Trigger == TriggerType.HitPlane ? [FightRange.Plane(PlaneType.Scout)] : [];
-        var other = Add("other foe", ShipType.BattleShip, new(600, 0, 700), isEnemy: true);
+        // The nearest enemy is neither the first nor the second.
+        var second = Add("second", ShipType.BattleShip, new(600, 0, 700), isEnemy: true);
+        var third = Add("third", ShipType.BattleShip, new(900, 0, 700), isEnemy: true);
         var foe = Add(
             "foe",
             ShipType.AircraftCarrier,
@@ -131,8 +133,8 @@ public sealed class KeptCrewTests : KeptFights
                 yield return change;
         }
         Range.Play(Duel);
-        foe.Position += new Vector3(0, 0, 3000);
-        other.Position += new Vector3(0, 0, 3000);
+        foreach (var each in (ShipBase[])[foe, second, third])
+            each.Position += new Vector3(0, 0, 3000);
         Range.Play(Math.Max(Rest, (skill?.Time ?? 0) - Duel) + 0.1f);
         foreach (var change in Changes($"after {skill?.Time} s"))
             yield return change;

@@ -26,6 +26,9 @@ public abstract class KeptFights : IDisposable
         ? new Random(int.Parse(seed, CultureInfo.InvariantCulture))
         : null;
 
+    /// <summary>Five seconds, by which effects have ended.</summary>
+    private const int FramesToRest = 15;
+
     private readonly List<string> lines = [];
     private readonly HashSet<string> usual = [];
     private readonly WindowGame game = new();
@@ -64,17 +67,19 @@ public abstract class KeptFights : IDisposable
         var bars = new SceneObject("Bars");
         using (Range = new FightRange(7, watched: true, bars))
         using (Witness = new FightWitness(Range.Fight))
-            lines.AddRange([
-                "",
-                title,
-                .. play()
-                    .ToList()
-                    .Concat(
-                        Witness.Tell().Where(line => line.StartsWith(of, StringComparison.Ordinal))
-                    )
-                    .Select(Shorten)
-                    .Where(line => line != ""),
-            ]);
+        {
+            var told = play().ToList();
+            told.AddRange(
+                Witness.Tell().Where(line => line.StartsWith(of, StringComparison.Ordinal))
+            );
+            if (of == "")
+            {
+                for (var frame = 0; frame < FramesToRest; frame++)
+                    game.Core.Step(Clock.LongestDelta);
+                told.Add(Witness.TellRest());
+            }
+            lines.AddRange(["", title, .. told.Select(Shorten).Where(line => line != "")]);
+        }
         // Whatever is left would be in the next one's way.
         game.Enter("MainScene");
     }
