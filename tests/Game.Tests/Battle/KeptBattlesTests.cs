@@ -1,4 +1,5 @@
 using System.Numerics;
+using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Engine;
@@ -8,10 +9,14 @@ using Saltmere.Game.DevTools;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Effects;
 using Saltmere.Game.Guide;
+using Saltmere.Game.Island;
 using Saltmere.Game.Ships;
 using Saltmere.Game.Tests.Chance;
+using Saltmere.Game.Tests.Design;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.Tests.UI;
+using Saltmere.Practice.Game;
+using Saltmere.Practice.Game.Fights;
 
 namespace Saltmere.Game.Tests.Battle;
 
@@ -24,6 +29,8 @@ public sealed class KeptBattlesTests : IDisposable
     /// <summary>Two missions one after the other, with a talk, a tip, a friend who comes later and a goal to sail to.</summary>
     private const int RichestStage = 10106;
 
+    private const int Escort = 10103;
+    private const int Rival = 3;
     private const double Frame = 0.1;
 
     private readonly WindowGame game = new();
@@ -39,6 +46,7 @@ public sealed class KeptBattlesTests : IDisposable
 
     public void Dispose()
     {
+        FightReplayManager.ChooseLanding = UIPlayerMainWindow.Open;
         sounds.Dispose();
         game.Dispose();
     }
@@ -49,14 +57,6 @@ public sealed class KeptBattlesTests : IDisposable
         var campaign = new LocalFight(RichestStage, Gather, LocalFight.AllSkills);
         campaign.Enter();
         Play(campaign, "Campaign");
-    }
-
-    [Fact]
-    public void An_attack_on_an_island_shows_what_it_did()
-    {
-        var attack = new LocalIsland(island: 14, level: 3, LocalFight.AllSkills);
-        attack.Enter();
-        Play(attack, "Island");
     }
 
     [Fact]
@@ -72,7 +72,30 @@ public sealed class KeptBattlesTests : IDisposable
     {
         var duel = new LocalDuel(4, 4);
         duel.Enter();
-        Play(duel, "Arena");
+        Play(duel, "Arena", isLost: true);
+    }
+
+    [Fact]
+    public void A_convoy_shows_what_it_did()
+    {
+        var escort = new LocalFight(Escort);
+        escort.Enter();
+        Play(escort, "Convoy", isLost: true);
+    }
+
+    [Fact]
+    public void A_raid_shows_what_it_did()
+    {
+        FightReplayManager.ChooseLanding = null;
+        using var server = new GameServer(
+            new PlayerStore(Path.Combine(game.Core.Folder, "players")),
+            0,
+            ConfigManager.GetInstance()
+        );
+        var port = new GuardedPort(server, server.Rivals.Find(Rival)!);
+        var raid = new RaidTable.LocalRaid(port, ShipsAtWork.MixedFleet((port.Level + 1) / 2));
+        raid.Enter(seed: 1);
+        Play(raid, "Raid");
     }
 
     /// <summary>One ship of each kind.</summary>
@@ -94,7 +117,7 @@ public sealed class KeptBattlesTests : IDisposable
             ),
         ];
 
-    private void Play(LocalJudge judge, string name)
+    private void Play(LocalJudge judge, string name, bool isLost = false)
     {
         judge.Left = () => lines.Add("leads home");
         // So that it takes as many frames on each machine.
@@ -113,27 +136,33 @@ public sealed class KeptBattlesTests : IDisposable
         Tell("10 s later");
         while (judge.HasWon == null)
         {
-            // Whoever is left of the enemy falls one by one.
-            if (sources.GetShips(true).FirstOrDefault() is { } ship)
+            // Those who lose fall one by one.
+            if (sources.GetShips(!isLost).MaxBy(ship => ship.Target) is { } ship)
                 ship.ShipData.Hp = 0;
-            else if (sources.GetBuildings(true).FirstOrDefault() is { } building)
+            else if (sources.GetBuildings(!isLost).FirstOrDefault() is { } building)
                 building.BuildingData.Hp = 0;
             Run(1);
-            Tell("an enemy falls");
+            Tell("one falls");
         }
-        Run(6);
+        Run(8);
         Tell("at the end");
         if (FindFree().Find(each => each.Object.Name == "DataBtn") is { } table)
             Tap(table);
-        lines.AddRange(Sight.FindAll(game.World).Select(sight => sight.ToString()));
+        lines.AddRange(
+            Sight
+                .FindAll(game.World)
+                .Where(each => each.What is not ("Rays" or "Disc"))
+                .Select(each => each.ToString())
+        );
         FightRoad.LeadHome();
         game.Enter("MainScene");
         Kept.Compare($"Fights/{name}", lines);
     }
 
-    /// <summary>Taps each button; then the last one of those that come of it, or else an enemy.</summary>
+    /// <summary>Taps each button; then the last one of those that come of it, or else something in the scene.</summary>
     private void TapAll(DataSources sources)
     {
+        var taps = 0;
         foreach (var control in FindFree().AsEnumerable().Reverse())
         {
             if (control.IsGone() || !StrayHand.IsFree(game.World, control))
@@ -142,8 +171,18 @@ public sealed class KeptBattlesTests : IDisposable
             Tap(control);
             if (FindFree().Except(before).LastOrDefault() is { } next)
                 Tap(next);
-            else if (sources.GetShips(true).FirstOrDefault() is { } foe)
-                Tap("an enemy", Hand.Seen(foe.Position));
+            else if (sources.GetShips(false).FirstOrDefault() is { } own)
+            {
+                var (what, place) = (taps++ % 4) switch
+                {
+                    0 => ("an enemy", sources.GetShips(true).FirstOrDefault()?.Position),
+                    1 => ("the sea", own.Position + new Vector3(300, 0, 300)),
+                    2 => ("a building", sources.GetBuildings(true).FirstOrDefault()?.Position),
+                    _ => ("a ship", own.Position),
+                };
+                if (place is { } at)
+                    Tap(what, Hand.Seen(at));
+            }
         }
     }
 
