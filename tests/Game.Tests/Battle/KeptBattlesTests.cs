@@ -26,8 +26,8 @@ namespace Saltmere.Game.Tests.Battle;
 /// </summary>
 public sealed class KeptBattlesTests : IDisposable
 {
-    /// <summary>Two missions one after the other, with a talk, a tip, a friend who comes later and a goal to sail to.</summary>
-    private const int RichestStage = 10106;
+    /// <summary>Has two missions one after the other, and events with talks and tips.</summary>
+    private const int RichestFight = 10106;
 
     private const int Escort = 10103;
     private const int Rival = 3;
@@ -54,7 +54,7 @@ public sealed class KeptBattlesTests : IDisposable
     [Fact]
     public void A_campaign_shows_what_it_did()
     {
-        var campaign = new LocalFight(RichestStage, Gather, LocalFight.AllSkills);
+        var campaign = new LocalFight(RichestFight, Gather, LocalFight.AllSkills);
         campaign.Enter();
         Play(campaign, "Campaign");
     }
@@ -98,24 +98,20 @@ public sealed class KeptBattlesTests : IDisposable
         Play(raid, "Raid");
     }
 
-    /// <summary>One ship of each kind.</summary>
-    private static List<JsonData> Gather(FightShips yard) =>
+    private static List<JsonData> Gather(FightShips yard)
+    {
+        int[] kinds =
         [
-            .. new[]
-            {
-                ShipType.Chaser,
-                ShipType.Cruiser,
-                ShipType.BattleShip,
-                ShipType.AircraftCarrier,
-            }.Select(
-                (kind, place) =>
-                {
-                    var ship = yard.Make(FightRange.Type(kind))!;
-                    ship["position"] = place + 1;
-                    return ship;
-                }
-            ),
+            ShipType.Chaser,
+            ShipType.Cruiser,
+            ShipType.BattleShip,
+            ShipType.AircraftCarrier,
         ];
+        var fleet = kinds.Select(kind => yard.Make(FightRange.Type(kind))!).ToList();
+        foreach (var (place, ship) in fleet.Index())
+            ship["position"] = place + 1;
+        return fleet;
+    }
 
     private void Play(LocalJudge judge, string name, bool isLost = false)
     {
@@ -124,7 +120,7 @@ public sealed class KeptBattlesTests : IDisposable
         while (Fight.Current is not { Context.currentTime: > 0 })
         {
             TestCore.AwaitSideWork();
-            Step(Frame);
+            Step();
         }
         var sources = Fight.Current.DataSources;
         foreach (var ship in sources.GetShips(false))
@@ -148,12 +144,7 @@ public sealed class KeptBattlesTests : IDisposable
         Tell("at the end");
         if (FindFree().Find(each => each.Object.Name == "DataBtn") is { } table)
             Tap(table);
-        lines.AddRange(
-            Sight
-                .FindAll(game.World)
-                .Where(each => each.What is not ("Rays" or "Disc"))
-                .Select(each => each.ToString())
-        );
+        lines.AddRange(FindSights().Select(sight => sight.ToString()));
         FightRoad.LeadHome();
         game.Enter("MainScene");
         Kept.Compare($"Fights/{name}", lines);
@@ -193,7 +184,7 @@ public sealed class KeptBattlesTests : IDisposable
     private void Tap(string what, Vector2 at)
     {
         game.World.Input.Press(1, at);
-        Step(Frame);
+        Step();
         game.World.Input.Release(1, at);
         Run(0.5);
         Tell($"taps {what}");
@@ -202,12 +193,12 @@ public sealed class KeptBattlesTests : IDisposable
     private void Run(double seconds)
     {
         for (; seconds > Frame / 2; seconds -= Frame)
-            Step(Frame);
+            Step();
     }
 
-    private void Step(double seconds)
+    private void Step()
     {
-        game.Core.Step(seconds);
+        game.Core.Step(Frame);
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
     }
 
@@ -221,9 +212,15 @@ public sealed class KeptBattlesTests : IDisposable
         sounds.Heard.Clear();
     }
 
+    /// <summary>Without what glitters behind a result.</summary>
+    private IEnumerable<Sight> FindSights() =>
+        Sight
+            .FindAll(game.World)
+            .Where(sight => sight.What is not (Sight.Plain or "Rays" or "Disc"));
+
     private IEnumerable<(string Kind, string What)> Look()
     {
-        foreach (var sight in Sight.FindAll(game.World).Where(each => each.What != Sight.Plain))
+        foreach (var sight in FindSights())
             yield return ("screen", sight.What + sight.Look);
         var models = game
             .World.FindAll<MeshRenderer>()
