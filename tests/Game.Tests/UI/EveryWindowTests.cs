@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Social;
@@ -17,7 +16,7 @@ public sealed partial class EveryWindowTests : IClassFixture<EveryWindowTests.Sh
         public ShippedTables()
         {
             using var game = new WindowGame();
-            ConfigManagerBase.Instance.LoadAllConfigJson();
+            WindowGame.LoadTables();
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class KeptScenesTests
         Kept.Compare($"Scenes/{scene.Replace('/', '-')}", seen);
     }
 
-    private static IEnumerable<string> CountModels(World world) =>
+    internal static IEnumerable<string> CountModels(World world) =>
         world
             .FindAll<MeshRenderer>()
             .Where(part => part.IsActiveAndEnabled && part.Mesh != null)

@@ -9,6 +9,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -142,6 +143,7 @@ public sealed class WindowGame : IDisposable
     {
         Dice.Shared = TestCore.NewDice();
         App.ForgetPlayer("test");
+        KitSession.CurrentSession = null;
         GameClient.Instance.heroInfo.OnPlayerLogout();
         UITipUtil.Reset();
         ButtonExtend.Reset();
