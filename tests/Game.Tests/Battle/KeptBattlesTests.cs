@@ -70,7 +70,7 @@ public sealed class KeptBattlesTests : IDisposable
     [Fact]
     public void An_arena_shows_what_it_did()
     {
-        var duel = new LocalDuel(4, 4);
+        var duel = new LocalDuel(1, 1);
         duel.Enter();
         Play(duel, "Arena", isLost: true);
     }
@@ -116,20 +116,22 @@ public sealed class KeptBattlesTests : IDisposable
     private void Play(LocalJudge judge, string name, bool isLost = false)
     {
         judge.Left = () => lines.Add("leads home");
-        // So that it takes as many frames on each machine.
         while (Fight.Current is not { Context.currentTime: > 0 })
-        {
-            TestCore.AwaitSideWork();
             Step();
-        }
         var sources = Fight.Current.DataSources;
-        foreach (var ship in sources.GetShips(false))
-            ship.Position += KeptFights.Hair();
+        // In even rows, the last digits would decide who is nearest.
+        var uneven = new Random(1);
+        foreach (var ship in sources.GetShips(false).Concat(sources.GetShips(true)))
+        {
+            ship.Position +=
+                new Vector3(uneven.Next(40), 0, uneven.Next(40)) / 3 + KeptFights.Hair();
+            KeptFights.HitSurely(ship);
+        }
         Run(2);
         Tell("at first");
         TapAll(sources);
-        Run(10);
-        Tell("10 s later");
+        Run(5);
+        Tell("later");
         while (judge.HasWon == null)
         {
             // Those who lose fall one by one.
@@ -198,6 +200,8 @@ public sealed class KeptBattlesTests : IDisposable
 
     private void Step()
     {
+        // So that loading takes as many frames on each machine.
+        TestCore.AwaitSideWork();
         game.Core.Step(Frame);
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
     }

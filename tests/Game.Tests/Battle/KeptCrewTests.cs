@@ -170,12 +170,13 @@ public sealed class KeptCrewTests : KeptFights
         }
     }
 
-    /// <summary>Has her fire often, hit always and do no harm besides, so that nothing is left to chance.</summary>
+    /// <summary>Has her fire often, and leaves nothing to chance.</summary>
     private static void Hurry(ShipBase ship, ShipBase foe)
     {
-        foe.ShipData.Agility = foe.ShipData.Armor = 0;
+        foreach (var each in (ShipBase[])[ship, foe])
+            HitSurely(each);
         foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
-            (gun.FixBuffList, gun.ArtilleryData.AttackInterval) = ([], Duel / 2f);
+            gun.ArtilleryData.AttackInterval = Duel / 2f;
     }
 
     private static string Icons(ShipBase ship) =>

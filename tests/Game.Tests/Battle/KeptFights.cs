@@ -141,6 +141,14 @@ public abstract class KeptFights : IDisposable
     internal static Vector3 Hair() =>
         Nudge == null ? default : new Vector3(Nudge.NextSingle(), 0, Nudge.NextSingle()) / 500;
 
+    /// <summary>Whoever fires hits her and does no harm besides, and so does she: nothing is left to chance.</summary>
+    internal static void HitSurely(ShipBase ship)
+    {
+        ship.ShipData.Agility = ship.ShipData.Armor = 0;
+        foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
+            gun.FixBuffList = [];
+    }
+
     /// <summary>Leaves out what is usual, and lines of which nothing is left.</summary>
     private string Shorten(string line)
     {
