@@ -36,7 +36,9 @@ public sealed class KeptBattlesTests : IDisposable
     private readonly WindowGame game = new();
     private readonly Sounds sounds = new();
     private readonly List<string> lines = [];
-    private HashSet<(string Kind, string What)> known = [];
+    private readonly HashSet<string> known = [];
+    private readonly List<string> news = [];
+    private List<string> shown = [];
 
     public KeptBattlesTests()
     {
@@ -122,15 +124,13 @@ public sealed class KeptBattlesTests : IDisposable
         // In even rows, the last digits would decide who is nearest.
         var uneven = new Random(1);
         foreach (var ship in sources.GetShips(false).Concat(sources.GetShips(true)))
-        {
             ship.Position +=
                 new Vector3(uneven.Next(40), 0, uneven.Next(40)) / 3 + KeptFights.Hair();
-            KeptFights.HitSurely(ship);
-        }
         Run(2);
         Tell("at first");
         TapAll(sources);
-        Run(5);
+        if (!isLost)
+            Run(5);
         Tell("later");
         while (judge.HasWon == null)
         {
@@ -162,6 +162,7 @@ public sealed class KeptBattlesTests : IDisposable
                 continue;
             var before = FindFree();
             Tap(control);
+            TellPlaces(sources);
             if (FindFree().Except(before).LastOrDefault() is { } next)
                 Tap(next);
             else if (sources.GetShips(false).FirstOrDefault() is { } own)
@@ -204,40 +205,50 @@ public sealed class KeptBattlesTests : IDisposable
         TestCore.AwaitSideWork();
         game.Core.Step(Frame);
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
-    }
-
-    private void Tell(string when)
-    {
-        lines.Add(when);
-        var now = Look().ToHashSet();
-        foreach (var kind in now.Except(known).ToLookup(each => each.Kind, each => each.What))
-            lines.Add($"  {kind.Key}: {string.Join(", ", kind)}");
-        known = now;
-        sounds.Heard.Clear();
-    }
-
-    /// <summary>Without what glitters behind a result.</summary>
-    private IEnumerable<Sight> FindSights() =>
-        Sight
-            .FindAll(game.World)
-            .Where(sight => sight.What is not (Sight.Plain or "Rays" or "Disc"));
-
-    private IEnumerable<(string Kind, string What)> Look()
-    {
-        foreach (var sight in FindSights())
-            yield return ("screen", sight.What + sight.Look);
         var models = game
             .World.FindAll<MeshRenderer>()
             .Where(part => part.IsActiveAndEnabled && part.Mesh != null)
             .Select(part => part.Mesh!.Name);
-        foreach (var same in models.Concat(FightWitness.FindLent()).GroupBy(name => name))
-            yield return ("scene", $"{same.Key} x{same.Count()}");
-        foreach (var sound in sounds.Heard)
-            yield return ("heard", sound);
-        foreach (var ship in Fight.Current?.DataSources.GetShips(false) ?? [])
-            yield return ("places", $"{ship.ShipData.ShipName} {Place(ship.Position)}");
-        if (World.Current.FindFirst<CameraManager>() is { } view)
-            yield return ("places", $"view {Place(view.TargetPos)}");
+        news.AddRange(models.Concat(FightWitness.FindLent()).Where(known.Add));
+        if (Fight.Current is not { } fight)
+            return;
+        foreach (var isEnemy in (bool[])[false, true])
+            fight.DataSources.GetShips(isEnemy).ForEach(KeptFights.HitSurely);
+    }
+
+    /// <summary>What has come since the last time; what comes and goes by itself only once in a fight.</summary>
+    private void Tell(string when)
+    {
+        lines.Add(when);
+        var screen = FindSights().Select(sight => sight.What).Distinct().ToList();
+        Add("screen", screen.Except(shown));
+        shown = screen;
+        Add("scene", news);
+        news.Clear();
+        Add("heard", sounds.Heard.Where(known.Add));
+        sounds.Heard.Clear();
+    }
+
+    private void Add(string kind, IEnumerable<string> things)
+    {
+        if (string.Join(", ", things) is { Length: > 0 } told)
+            lines.Add($"  {kind}: {told}");
+    }
+
+    /// <summary>Without amounts, which hang on every single shot, and what glitters behind a result.</summary>
+    private IEnumerable<Sight> FindSights() =>
+        Sight
+            .FindAll(game.World)
+            .Where(sight =>
+                sight.What is not (Sight.Plain or "Rays" or "Disc" or "Fill")
+                && !sight.What.Trim('"', '+', '-').All(sign => char.IsDigit(sign) || sign == ',')
+            );
+
+    private void TellPlaces(DataSources sources)
+    {
+        var ships = sources.GetShips(false);
+        Add("places", ships.Select(ship => $"{ship.ShipData.ShipName} {Place(ship.Position)}"));
+        Add("view", [Place(World.Current.FindFirst<CameraManager>()!.TargetPos)]);
     }
 
     /// <summary>To whole hundreds.</summary>
