@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
@@ -27,7 +26,7 @@ public sealed partial class NextPlayerTests
     public void He_sees_what_he_would_after_a_new_start_of_the_game(string next)
     {
         using var kept = new TempFolder();
-        FakeTimeProvider still;
+        TimeProvider still;
         List<string> seen;
         using (var game = new WholeGame("direct"))
         {
@@ -42,8 +41,7 @@ public sealed partial class NextPlayerTests
             game.StopServers();
             TempFolder.CopyAll(game.Core.Folder, kept.Path);
             game.StartServers();
-            still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
-            still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
+            still = game.Core.StopClock();
             seen = Play(game);
         }
         using (

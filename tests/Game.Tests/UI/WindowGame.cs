@@ -143,7 +143,7 @@ public sealed class WindowGame : IDisposable
     {
         Dice.Shared = TestCore.NewDice();
         App.ForgetPlayer("test");
-        KitSession.CurrentSession = null;
+        (KitSession.CurrentSession, KitAccounts.SharedInstance().UserProfile) = (null, null);
         GameClient.Instance.heroInfo.OnPlayerLogout();
         UITipUtil.Reset();
         ButtonExtend.Reset();
