@@ -30,7 +30,12 @@ public sealed class KeptArmsTests : KeptFights
     public void Planes_do_what_they_did()
     {
         foreach (var plane in Tables.Plane().GetItems().DistinctBy(row => row.PlaneName))
-            Show(plane.PlaneName, () => Fly(plane));
+            Show(plane.PlaneName, () => Fly([plane.Id], Sortie, plane.PlaneType));
+        int[] kinds = [PlaneType.Bombing, PlaneType.Torpedo, PlaneType.Fighter];
+        Show(
+            "One of each, time and again",
+            () => Fly([.. kinds.Select(FightRange.Plane)], 3 * Sortie)
+        );
         Compare("Planes");
     }
 
@@ -111,11 +116,10 @@ public sealed class KeptArmsTests : KeptFights
         return [];
     }
 
-    private IEnumerable<string> Fly(ConfigItemPlane plane)
+    private IEnumerable<string> Fly(int[] planes, int seconds, int kind = PlaneType.Fighter)
     {
-        Add("she", ShipType.AircraftCarrier, default, new() { Planes = [plane.Id] });
-        int[] prey =
-            plane.PlaneType == PlaneType.Fighter ? [FightRange.Plane(PlaneType.Scout)] : [];
+        Add("she", ShipType.AircraftCarrier, default, new() { Planes = planes });
+        int[] prey = kind == PlaneType.Fighter ? [FightRange.Plane(PlaneType.Scout)] : [];
         Add(
             "foe",
             ShipType.AircraftCarrier,
@@ -124,7 +128,7 @@ public sealed class KeptArmsTests : KeptFights
             isEnemy: true,
             heading: 90
         );
-        Range.Play(Sortie);
+        Range.Play(seconds);
         return [];
     }
 }
