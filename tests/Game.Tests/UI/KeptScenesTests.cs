@@ -1,3 +1,4 @@
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 
@@ -39,6 +40,8 @@ public sealed class KeptScenesTests
     public void A_scene_shows_what_it_did(string scene)
     {
         using var game = new WindowGame(world => GalleryScene.Open(world, scene));
+        // A slow machine takes longer to load a scene, and expeditions would bring more meanwhile.
+        TimeSync.DeviceClock = game.Core.StopClock();
         game.Core.StepUntil(() =>
         {
             game.RunEvenly(Frame);
@@ -57,7 +60,7 @@ public sealed class KeptScenesTests
         Kept.Compare($"Scenes/{scene.Replace('/', '-')}", seen);
     }
 
-    private static IEnumerable<string> CountModels(World world) =>
+    internal static IEnumerable<string> CountModels(World world) =>
         world
             .FindAll<MeshRenderer>()
             .Where(part => part.IsActiveAndEnabled && part.Mesh != null)

@@ -157,8 +157,12 @@ public sealed class WindowGame : IDisposable
         App.ForgetPlayer("test");
         ShipSortType.CurrentSelectSortType = ShipSortType.SortType.Power;
         ShipSortType.IsShipFiltered = false;
-        KitSession.CurrentSession = null;
-        KitAccounts.SharedInstance().CompatProxy = null;
+        var accounts = KitAccounts.SharedInstance();
+        (KitSession.CurrentSession, accounts.UserProfile, accounts.CompatProxy) = (
+            null,
+            null,
+            null
+        );
         GameClient.Instance.heroInfo.OnPlayerLogout();
         UITipUtil.Reset();
         ButtonExtend.Reset();
