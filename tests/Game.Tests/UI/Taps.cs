@@ -186,15 +186,16 @@ public sealed partial class Taps : IDisposable
         return moved.Count > 0 ? $"now {Tell(moved)}" : "";
     }
 
-    /// <summary>The texts, or the pictures where there are none.</summary>
+    /// <summary>The texts, then each picture once.</summary>
     private static string Tell(List<Sight> sights)
     {
-        var told = sights.Exists(sight => sight.IsText)
-            ? sights.FindAll(sight => sight.IsText)
-            : sights;
-        return string.Join(' ', told.Take(MostTold).Select(sight => sight.What))
-            + (told.Count > MostTold ? " …" : "");
+        var texts = sights.FindAll(sight => sight.IsText).Select(sight => sight.What);
+        var pictures = sights.FindAll(sight => !sight.IsText).Select(sight => sight.What);
+        return string.Join(' ', [.. Shorten([.. texts]), .. Shorten([.. pictures.Distinct()])]);
     }
+
+    private static IEnumerable<string> Shorten(List<string> told) =>
+        told.Count > MostTold ? told.Take(MostTold).Append("…") : told;
 
     private static string Top => UIManager.Instance.GetTopWndName();
 

@@ -3,6 +3,7 @@ using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Files;
 using Saltmere.Core.Net;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -10,6 +11,7 @@ using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Sdk.Desktop;
+using Saltmere.Game.Ships;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -86,9 +88,9 @@ public sealed class WindowGame : IDisposable
     /// <summary>Leaves nothing of what was opened and done since the begin.</summary>
     public void Clear()
     {
+        Core.Clock.AdjustTime(begin);
         Forget();
         Preferences.Clear();
-        Core.Clock.AdjustTime(begin);
         Enter(World.Scenes.Active.Name);
     }
 
@@ -150,8 +152,11 @@ public sealed class WindowGame : IDisposable
 
     private static void Forget()
     {
+        TimeSync.Instance.SyncServerTime(TimeSync.GetClientTimeNowSec());
         Dice.Shared = TestCore.NewDice();
         App.ForgetPlayer("test");
+        ShipSortType.CurrentSelectSortType = ShipSortType.SortType.Power;
+        ShipSortType.IsShipFiltered = false;
         var accounts = KitAccounts.SharedInstance();
         (KitSession.CurrentSession, accounts.UserProfile, accounts.CompatProxy) = (
             null,

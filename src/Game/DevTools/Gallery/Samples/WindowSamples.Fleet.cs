@@ -384,6 +384,12 @@ internal static partial class WindowSamples
                 ),
             }
         );
+        // They need a dock, whoever has no port yet.
+        var buildings = DataPool.Instance.buildDataMgr;
+        if (!buildings.ListBuildItem.Exists(building => building.Type == BUILD_TYPE.DOCK))
+            buildings.Init(
+                JsonData.Parse("""{"build_list":[{"build_id":1,"type":10001,"lv":1}]}""")
+            );
 
         void Fill(JsonData ship, ConfigItemShip row)
         {

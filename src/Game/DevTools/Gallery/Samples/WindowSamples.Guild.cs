@@ -79,10 +79,12 @@ internal static partial class WindowSamples
         window.ShowApplicants(SomeMembers(choice == "applicants" ? 3 : 0).Items);
     }
 
-    private static void UIUnionMemberInfoWindow()
+    /// <param name="choice">His title, from 1 for the president.</param>
+    [Choices("3", "5")]
+    private static void UIUnionMemberInfoWindow(string choice)
     {
         var window = OpenGuild(nameof(UIUnionMemberInfoWindow)).Get<UIUnionMemberInfoWindow>()!;
-        window.Allow(1, 2);
+        window.Allow(1, int.TryParse(choice, out var title) ? title : 2);
         window.Init(
             7,
             JsonData.Parse(

@@ -36,7 +36,7 @@ internal static partial class WindowSamples
             .SharedInstance()
             .Keep(
                 JsonData.Parse(
-                    """{"orbek_id":"100254","login_type":"guest","bindings":[{"type":"guest","name":"","key":""}]}"""
+                    """{"orbek_id":"1001","login_type":"guest","bindings":[{"type":"guest","name":"","key":""}]}"""
                 )
             );
         (int Type, int Level)[] buildings =
