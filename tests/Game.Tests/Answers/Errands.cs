@@ -71,6 +71,7 @@ internal static class Errands
         union.unionHandler.getOwnUnionInfo {}
         union.unionHandler.getUnionRankList {}
         union.unionHandler.getMemberList {"union_id":25}
+        union.unionHandler.getMemberList {"union_id":25} after wait {"seconds":604800} after union.unionHandler.transfer {"set_uid":231}
         union.unionHandler.getMemberDetailInfo {"cid":1002}
         union.unionHandler.getApplyList {}
         user.unionlogHandler.getDomainLogList {"current_index":0,"item_num":5}
