@@ -72,9 +72,10 @@ internal static class Errands
         union.unionHandler.getUnionRankList {}
         union.unionHandler.getMemberList {"union_id":25}
         union.unionHandler.getMemberDetailInfo {"cid":1002}
-        union.unionHandler.getApplyList {}
+        union.unionHandler.getApplyList {} after wait {"seconds":1200000} after union.setHandler.setBasicInfo {"is_check":1}
         user.unionlogHandler.getDomainLogList {"current_index":0,"item_num":5}
         user.unionlogHandler.getMemberLogList {"current_index":0,"item_num":5}
+        user.unionlogHandler.getMemberLogList {"current_index":0,"item_num":50} after wait {"seconds":604800} after union.unionHandler.transfer {"set_uid":231} after union.setHandler.setBasicInfo {"is_check":1}
         user.unionlogHandler.getLogListByMsgId {"log_type":2,"msgid":22,"log_num":5}
         union.setHandler.setPermission {"position":3,"permission_list":[1,2]}
         union.setHandler.setResPercent {"res_percent_list":[10,20,30,40]}
@@ -223,8 +224,8 @@ internal static class Errands
         ship.setCaptainHandler.setCaptain {"ship_id":7,"captain_id":0}
         ship.setSailorHandler.setSailor {"ship_id":1155,"sailor_list":[3009,3013]}
         ship.setSailorHandler.removeSailor {"ship_id":7,"sailor_type":1}
-        ship.skinHandler.set {"ship_id":1155,"skin_id":0}
-        ship.skinHandler.refresh {"ship_id":1145}
+        ship.skinHandler.set {"ship_id":1050,"skin_id":1002109} after user.shopHandler.buyShipSkin {"skin_type":1002109}
+        ship.skinHandler.refresh {"ship_id":1050} after ship.skinHandler.set {"ship_id":1050,"skin_id":1002109} after user.shopHandler.buyShipSkin {"skin_type":1002109}
         ship.lockHandler.setLock {"ship_id":1155,"lock_status":1}
         ship.lockHandler.setLock {"ship_id":1155,"lock_status":0} after ship.lockHandler.setLock {"ship_id":1155,"lock_status":1}
         ship.nameHandler.set {"ship_id":1155,"name":"Swallow"}

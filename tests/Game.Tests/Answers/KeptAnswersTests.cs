@@ -4,10 +4,7 @@ using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Answers;
 
-/// <summary>
-/// What the server answers to each order, and what it changes: held against what it was before. Where an order has no words yet,
-/// KEEP=1 finds them by chance; some lines of "Orders" were written by hand, and any may be.
-/// </summary>
+/// <summary>What the server answers to each order, what that changes, and what time brings: held against what it was before.</summary>
 public sealed class KeptAnswersTests(GrownPlayers world) : IClassFixture<GrownPlayers>
 {
     /// <summary>What Anna has under way as time goes on.</summary>

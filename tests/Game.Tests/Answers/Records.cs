@@ -22,6 +22,15 @@ internal sealed partial class Records(GameServer server)
         ("", server.Guilds.File.Content.ToJson()),
     ];
 
+    /// <summary>Whether all of it is on the disk, too.</summary>
+    public bool AreSaved =>
+        all.Select(record => record.State)
+            .Zip(server.Players.All.Select(player => $"{player.Id}").Append("guilds"))
+            .All(each =>
+                File.ReadAllText(server.Players.PathOf(each.Second))
+                    .StartsWith(each.First[..^1], StringComparison.Ordinal)
+            );
+
     /// <summary>When the first thing comes due that wasn't there before.</summary>
     public long? NextTime(Records before)
     {

@@ -45,6 +45,8 @@ internal sealed class Teller(GrownPlayers world)
             && !order.IsMessage
             && !server.Routes.AllChanges.Contains(order.Route);
         List<string> lines = [$"{errand}", .. Tell(order, reply, told), .. Shorten(changes)];
+        if (changes.Count > 0 && !after.AreSaved)
+            lines.Add("    and that isn't saved");
         if (order.IsSinking)
             return lines;
         var end = after.NextTime(before);
