@@ -104,6 +104,10 @@ public sealed partial class KeptAddressesTests : IDisposable
         var release = Path.Combine(game.Core.Folder, "releases", "game", "version.txt");
         Directory.CreateDirectory(Path.GetDirectoryName(release)!);
         File.WriteAllText(release, "1.0.0");
+        File.WriteAllText(
+            Path.Combine(game.Core.Folder, "service", "notice.json"),
+            """{"title":"Storm","content":"Stay in port"}"""
+        );
         var visit = Visit.Split('\n');
         var missing = servers
             .Maker.Questions.Select(page => $"POST sdk/{page} ")
