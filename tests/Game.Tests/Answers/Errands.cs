@@ -186,6 +186,7 @@ internal static class Errands
         battle.captainBuff.partCombinationIsTrigger {} after carbon.attackHandler.attack {"carbon_id":10704,"attack_index":1}
         battle.attackHandler.skillCallReinforcement {"skill_pos":1} after pvp.attackHandler.attack {"attack_index":1,"attack_position":1} after pvp.plunderHandler.getRes {"pvp_island_id":3} after pvp.pvpIslandHandler.get {}
         carbon.finishHandler.finish {} after carbon.attackHandler.attack {"carbon_id":10704,"attack_index":1}
+        carbon.finishHandler.exit {}
         carbon.finishHandler.exit {} after carbon.attackHandler.attack {"carbon_id":10704,"attack_index":1}
         ship.fleetHandler.set {"fleet_index":1,"fleet_ship_list":[{"position":1,"ship_id":1050},{"position":2,"ship_id":1112}]}
         ship.mixHandler.set {"main_ship_id":2014,"mix_ship_id_list":[23]}
