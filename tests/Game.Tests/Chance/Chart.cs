@@ -42,24 +42,23 @@ internal sealed class Chart
         ways[to] = ways.GetValueOrDefault(to) + 1;
     }
 
+    /// <summary>Whether a thing was ever used at a place.</summary>
+    public bool Knows(string place, string thing) => WaysOf(place, thing).Count > 0;
+
     /// <summary>Whether a tap on a thing mostly leads back there, and brings nothing about.</summary>
     public bool IsWayOut(string from, string thing, string back) =>
         ShareOf(WaysOf(from, thing), back) * 2 > 1 && !IsFruitful((from, thing));
 
     /// <summary>
-    /// What was done least: mostly of what brings something about, now and then of all that can be reached, or of what of it
-    /// lies in any one scene, as in a fight.
+    /// What was done least of all that can be reached, or half of the time of what lies in any one scene, as in a fight.
     /// </summary>
     public (string Place, string Thing)? FindGoal(string from, Random random)
     {
-        var known = FindBack(from)
+        var known = FindBack(from, _ => false)
             .Keys.Where(places.ContainsKey)
             .SelectMany(place => places[place].Keys.Select(thing => (Place: place, Thing: thing)))
             .ToList();
-        var narrowing = random.Next(5);
-        if (narrowing > 1 && known.Exists(IsFruitful))
-            known = known.FindAll(IsFruitful);
-        if (narrowing == 1 && known.Count > 0)
+        if (random.Next(2) == 0 && known.Count > 0)
         {
             var scenes = known.Select(SceneOf).Distinct().ToList();
             var scene = scenes[random.Next(scenes.Count)];
@@ -70,14 +69,22 @@ internal sealed class Chart
     }
 
     /// <summary>The first tap on the shortest way between two places; null where none is known.</summary>
-    public string? FindTap(string from, string to)
+    /// <param name="isClosed">Taps that aren't possible now.</param>
+    public string? FindTap(
+        string from,
+        string to,
+        Func<(string Place, string Thing), bool> isClosed
+    )
     {
-        var back = FindBack(from);
+        var back = FindBack(from, isClosed);
         if (from == to || !back.ContainsKey(to))
             return null;
         while (back[to] != from)
             to = back[to];
-        return places[from].MaxBy(thing => ShareOf(thing.Value, to)).Key;
+        return places[from]
+            .Where(thing => !isClosed((from, thing.Key)))
+            .MaxBy(thing => ShareOf(thing.Value, to))
+            .Key;
     }
 
     private static string SceneOf((string Place, string Thing) what) => what.Place.Split(' ')[0];
@@ -98,15 +105,19 @@ internal sealed class Chart
     }
 
     /// <summary>All places that can be reached, each with the one before it.</summary>
-    private Dictionary<string, string> FindBack(string from)
+    private Dictionary<string, string> FindBack(
+        string from,
+        Func<(string Place, string Thing), bool> isClosed
+    )
     {
         var back = new Dictionary<string, string> { [from] = from };
         var open = new Queue<string>([from]);
         while (open.TryDequeue(out var place))
-            foreach (var (_, ways) in places.GetValueOrDefault(place) ?? [])
-            foreach (var next in ways.Keys)
-                if (ShareOf(ways, next) * Rarity >= 1 && back.TryAdd(next, place))
-                    open.Enqueue(next);
+            foreach (var (thing, ways) in places.GetValueOrDefault(place) ?? [])
+                if (!isClosed((place, thing)))
+                    foreach (var next in ways.Keys)
+                        if (ShareOf(ways, next) * Rarity >= 1 && back.TryAdd(next, place))
+                            open.Enqueue(next);
         return back;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Saltmere.Engine;
 using Saltmere.Game.Tests.Road;
@@ -8,6 +9,17 @@ namespace Saltmere.Game.Tests.Chance;
 /// <summary>What it sees, and since when.</summary>
 internal sealed partial class StrayHand
 {
+    /// <summary>Stands between a thing and what it belongs to.</summary>
+    private const string Of = " of ";
+
+    private readonly ConditionalWeakTable<Component, string> looks = [];
+
+    /// <summary>
+    /// Whether elements of the UI first came when something was chosen in the scene, like the buttons over a building: they belong to
+    /// that.
+    /// </summary>
+    private readonly Dictionary<string, bool> belongings = [];
+
     private string here = "";
 
     /// <summary>The place before this one.</summary>
@@ -15,6 +27,9 @@ internal sealed partial class StrayHand
 
     /// <summary>Since which act each thing has been there to be touched.</summary>
     private Dictionary<Component, int> since = [];
+
+    /// <summary>What it has chosen last in the scene, and in which act.</summary>
+    private (string Name, int Act) choice = ("", 0);
 
     /// <summary>Whether its last two acts have brought something that it may want to go on with.</summary>
     private bool HasNews => since.ContainsValue(Acts) || since.ContainsValue(Acts - 1);
@@ -29,13 +44,17 @@ internal sealed partial class StrayHand
     /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
     private void LookAround()
     {
-        if (here != Place)
+        var isSame = here == Place;
+        if (!isSame)
             (whence, here) = (here, Place);
         since = FindThings()
             .Where(thing =>
                 thing is not Selectable { Answers: false } and not Selectable { IsIdle: true }
             )
             .ToDictionary(thing => thing, thing => since.GetValueOrDefault(thing, Acts));
+        foreach (var (thing, act) in since)
+            if (act == Acts && thing is not Collider)
+                belongings.TryAdd(LookOf(thing), isSame && choice.Act == Acts);
     }
 
     /// <summary>What has come last of all that he sees; the ways back only if there is nothing else.</summary>
@@ -78,14 +97,29 @@ internal sealed partial class StrayHand
         && IsOnScreen(at)
         && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
 
+    /// <summary>By its looks, and by what it belongs to: the way into a building is another one for each of them.</summary>
+    private string NameOf(Component thing)
+    {
+        var look = LookOf(thing);
+        return belongings.GetValueOrDefault(look) ? $"{look}{Of}{choice.Name}" : look;
+    }
+
+    private static string? OwnerOf(string name) =>
+        name.IndexOf(Of) is > 0 and var at ? name[(at + Of.Length)..] : null;
+
     /// <summary>
     /// Cells of a list are one and the same thing, and so is what many windows have in common; in the scene looks count.
     /// </summary>
-    private string NameOf(Component thing)
+    private string LookOf(Component thing)
+    {
+        var look = looks.GetValue(thing, Describe);
+        return WholeGame.Box is { } box ? Digits().Replace(box.MessageContent, "") + look : look;
+    }
+
+    private static string Describe(Component thing)
     {
         var look = thing is Collider ? thing.Object.GetInChildren<MeshRenderer>()?.Mesh?.Name : "";
-        var name = Surroundings().Replace(thing.Object.Path, "");
-        return Digits().Replace($"{WholeGame.Box?.MessageContent}{name}{look}", "");
+        return Digits().Replace(Surroundings().Replace(thing.Object.Path, "") + look, "");
     }
 
     [GeneratedRegex(@"^.*/(?=UI[^/]*\(Clone\))")]

@@ -7,15 +7,44 @@ namespace Saltmere.Game.Tests.Chance;
 internal sealed partial class StrayHand
 {
     /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
-    private void Tap(Component thing, bool isSure = false)
+    private void Make(Gesture gesture, Component? thing = null, bool isSure = false)
     {
-        Note(thing);
-        Tap(PlaceOf(thing), thing.Object.Path, isSure);
+        Feats.Take(new Step(Place, thing == null ? "" : NameOf(thing), gesture));
+        if (thing != null)
+            Note(thing);
+        switch (gesture)
+        {
+            case Gesture.Tap:
+                Tap(PlaceOf(thing!), thing!.Object.Path, isSure);
+                break;
+            case Gesture.Hold:
+                Hold(thing!);
+                break;
+            case Gesture.Throw:
+                Drag(PlaceOf(thing!), AnyPoint);
+                break;
+            case Gesture.Pull:
+                Pull();
+                break;
+            case Gesture.TapAnywhere:
+                Tap(AnyPoint, "a place");
+                break;
+            case Gesture.Scroll:
+                Tell("the wheel");
+                Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
+                break;
+            case Gesture.GoBack:
+                Press(Key.Back);
+                break;
+            case Gesture.Type:
+                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
+                Input.Type("Ä9 ");
+                break;
+        }
     }
 
     private void Hold(Component thing)
     {
-        Note(thing);
         Tell($"hold {thing.Object.Path}");
         var at = PlaceOf(thing);
         Input.Press(1, at);
@@ -23,14 +52,26 @@ internal sealed partial class StrayHand
         Input.Release(1, at);
     }
 
+    /// <summary>Drags anything anywhere, or else what it touched last in the scene a little way.</summary>
+    private void Pull()
+    {
+        if (random.Next(3) == 0 || touched.IsGone())
+            Drag(AnyPoint, AnyPoint);
+        else
+            Drag(
+                PlaceOf(touched),
+                Vector2.Lerp(PlaceOf(touched), AnyPoint, random.NextSingle() / 2)
+            );
+    }
+
     /// <summary>Has done something with it, and will see where that leads.</summary>
     private void Note(Component thing)
     {
-        if (thing is Collider)
-            touched = thing;
         Chart.See(Place, NameOf(thing));
         Chart.Do(NameOf(thing));
         last ??= (Place, NameOf(thing), Saved);
+        if (thing is Collider)
+            (touched, choice) = (thing, (NameOf(thing), Acts));
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)

@@ -9,8 +9,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least, and now and then it sets out for such a thing that it saw
-/// elsewhere.
+/// at all there is; of either it prefers what it has done least. Where nothing new comes it sets out for such a thing that it
+/// saw elsewhere, or for what it hasn't brought about for long.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -19,11 +19,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
 
-    /// <summary>Who isn't there after so many acts has lost his way.</summary>
-    private const int MostSteps = 15;
-
     /// <summary>It stays for so many acts where it has come to, more or less.</summary>
-    private const int ActsOfStay = 4;
+    private const int ActsOfStay = 2;
 
     /// <summary>The key, among the things that lead from one place to another.</summary>
     private const string Back = "back";
@@ -35,8 +32,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private static readonly int[] Farewells = [Language.CONFIRM_EXIT_FIGHT, Language.RAID_END_NOW];
 
     private readonly Queue<string> trail = [];
-    private (string Place, string Thing) goal;
-    private int patience;
+
     private (string From, string Tap, long Saved)? last;
 
     /// <summary>What it laid hands on last in the scene.</summary>
@@ -53,7 +49,13 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Where it has been.</summary>
     public Chart Chart { get; } = new();
 
-    private string Window => $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
+    /// <summary>What it has brought about.</summary>
+    public Feats Feats { get; } = new();
+
+    private string Window =>
+        UIManager.Instance.GetTopWndName() is { Length: > 0 } name
+            ? $"{game.Scene} {name}"
+            : $"{game.Scene} {UIManager.Instance.GetTopWindowSceneObject()?.Name}";
 
     /// <summary>To agree to one question is another thing than to agree to the next one.</summary>
     private string Place =>
@@ -71,21 +73,23 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     public void Act()
     {
         LookAround();
-        if (
-            patience == 0
+        // He was thrown out.
+        if (game.Scene == GameScenes.Login)
+            plan.Clear();
+        else if (
+            plan.Count == 0
             && game.Scene != GameScenes.Fight
             && !HasNews
             && random.Next(ActsOfStay) == 0
-            && Chart.FindGoal(Place, random) is { } found
         )
-            (goal, patience) = (found, MostSteps);
+            SetOut();
         Act(isGoingBack: false);
     }
 
     /// <summary>The ways that a player takes who wants to get back to his port.</summary>
     public void GoBack()
     {
-        patience = 0;
+        plan.Clear();
         if (WholeGame.Box == null && random.Next(3) > 0)
         {
             Press(Key.Back);
@@ -110,8 +114,13 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
             && Farewells.Any(text => IsAsked(fight, text))
         )
             fight.btnOk!.Click();
-        else if (!GoOn())
+        else if (plan.Count > 0)
+            GoOn();
+        else
+        {
+            Feats.Arrive();
             Do();
+        }
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
     }
 
@@ -128,38 +137,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         last = null;
     }
 
-    /// <summary>Takes the next step on its way; false where there is none.</summary>
-    private bool GoOn()
-    {
-        if (patience == 0)
-            return false;
-        if (SceneManagerEx.Instance.IsLoading)
-            return true;
-        patience--;
-        var (place, isThere) = (Place, Place == goal.Place);
-        var next = isThere ? goal.Thing : Chart.FindTap(place, goal.Place);
-        var thing = FindThings().Find(each => NameOf(each) == next && IsSeen(each));
-        if (thing != null)
-            Tap(thing, isSure: !isThere);
-        // From most places this is a way, too.
-        else if (next is null or Back)
-            Press(Key.Back);
-        else
-        {
-            Chart.Learn(place, next, place);
-            Do();
-        }
-        if (isThere && thing != null)
-            patience = 0;
-        // Something lies over it, or has to happen first.
-        else if (thing == null && next != Back)
-            patience /= 2;
-        // Others have their turn.
-        if (patience == 0)
-            Chart.Do(goal.Thing);
-        return true;
-    }
-
     private void Do()
     {
         switch (random.Next(28))
@@ -168,35 +145,21 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 TouchSomething();
                 break;
             case 22:
-                Tap(AnyPoint, "a place");
+                Make(Gesture.TapAnywhere);
                 break;
             case < 25:
-                Pull();
+                Make(Gesture.Pull);
                 break;
             case 25:
-                Tell("the wheel");
-                Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
+                Make(Gesture.Scroll);
                 break;
             case 26:
-                Press(Key.Back);
+                Make(Gesture.GoBack);
                 break;
             default:
-                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
-                Input.Type("Ä9 ");
+                Make(Gesture.Type);
                 break;
         }
-    }
-
-    /// <summary>Drags anything anywhere, or else what it touched last in the scene a little way.</summary>
-    private void Pull()
-    {
-        if (random.Next(3) == 0 || touched.IsGone())
-            Drag(AnyPoint, AnyPoint);
-        else
-            Drag(
-                PlaceOf(touched),
-                Vector2.Lerp(PlaceOf(touched), AnyPoint, random.NextSingle() / 2)
-            );
     }
 
     /// <summary>
@@ -218,21 +181,16 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
             there.RemoveAt(at);
         }
         seen.ForEach(each => Chart.See(Place, NameOf(each)));
-        if (seen.MinBy(each => Chart.CountOf(NameOf(each))) is not { } chosen)
-            return;
-        switch (random.Next(12))
-        {
-            case 0:
-                Hold(chosen);
-                break;
-            case 1:
-                Note(chosen);
-                Drag(PlaceOf(chosen), AnyPoint);
-                break;
-            default:
-                Tap(chosen);
-                break;
-        }
+        if (seen.MinBy(each => Chart.CountOf(NameOf(each))) is { } chosen)
+            Make(
+                random.Next(12) switch
+                {
+                    0 => Gesture.Hold,
+                    1 => Gesture.Throw,
+                    _ => Gesture.Tap,
+                },
+                chosen
+            );
     }
 
     private static bool IsAsked(UIMessageBoxWindow box, int text) =>

@@ -28,7 +28,7 @@ internal enum Beginner
 /// </summary>
 internal sealed class StrayPlay : IDisposable
 {
-    private const int ActsOfStretch = 60;
+    private const int ActsOfStretch = 100;
 
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
@@ -58,6 +58,8 @@ internal sealed class StrayPlay : IDisposable
         random = new Random(seed);
         Quarrels = new Quarrels(game, random);
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
+        game.Line.Ordered += hand.Feats.Order;
+        game.Line.Accepted += hand.Feats.Accept;
         game.Stepped += () =>
         {
             rules.ForEach(rule => rule.AfterStep(game));
