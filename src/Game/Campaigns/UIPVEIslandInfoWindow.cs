@@ -88,7 +88,7 @@ public sealed class UIPVEIslandInfoWindow : UIWindow
             m_Title!.Text = row.Name;
             m_WarInfoText!.Text = row.Des;
             var enough = tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0;
-            m_RecommandPowerText!.Text = $"{enough}";
+            m_RecommandPowerText!.Text = enough.ToCurrencyFormat();
             FleetPower!.Text = FleetPlan.Compare(enough);
             m_ConsumeOilText!.SetValue(FleetPlan.Oil);
         }

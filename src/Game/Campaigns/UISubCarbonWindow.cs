@@ -34,7 +34,9 @@ public sealed class UISubCarbonWindow : UIWindow
     /// <summary>A small picture and an amount for each thing that every victory brings; copied from the first child.</summary>
     public SceneObject? Always;
 
-    /// <summary>What the player can send there, to be compared with <see cref="FightTip"/>.</summary>
+    /// <summary>
+    /// What the player can send there, to be compared with <see cref="FightTip"/>, or the level that he lacks.
+    /// </summary>
     public Label? FleetPower;
 
     /// <summary>Holds a line for each condition.</summary>
@@ -58,8 +60,10 @@ public sealed class UISubCarbonWindow : UIWindow
         CarbonID = id;
         Title!.Text = row.Name;
         var enough = ConfigManager.GetInstance().CarbonIsland().GetItem(id)?.RecommendPower ?? 0;
-        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough);
-        FleetPower!.Text = FleetPlan.Compare(enough);
+        FightTip!.Text = Texts.GetStringFormat(Language.SUGGEST_FIGHT, enough.ToCurrencyFormat());
+        FleetPower!.Text = DataPool.Instance.carbonDataMgr.WhyTooYoung(id) is { } why
+            ? StringColor.GetStringColor(why, "E0533D")
+            : FleetPlan.Compare(enough);
         Des!.Text = row.Des;
         SetDropItem(id, isComplete);
         ShowAlways(id);
@@ -161,7 +165,7 @@ public sealed class UISubCarbonWindow : UIWindow
             return;
         }
         var top = new TopPlayerData(record);
-        LowestFightValue.SetValue(top.fight_power);
+        LowestFightValue.Text = top.fight_power.ToCurrencyFormat();
         LowestFightPlayerName!.Text = top.player_name;
         if (ConfigManager.GetInstance().PlayerHeadIcon().GetItem(top.avatar) is { } head)
             LowestFightPlayerIcon.SetSprite(AssetFamilyName.ATLAS_PLAYERHEAD, head.Icon);

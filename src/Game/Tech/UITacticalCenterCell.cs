@@ -165,7 +165,7 @@ public sealed class UITacticalCenterSelectCell : Component
             return;
         var row = resCell!.Clone(resPanel!);
         row.SetActive(true);
-        row.Find("ResValue")!.Get<Label>()!.SetValue(value);
+        row.Find("ResValue")!.Get<Label>()!.Text = value.ToCurrencyFormat();
         row.Find("ResIcon")!.Get<Image>().SetSprite(AssetFamilyName.ATLAS_BUYRES, iconName);
     }
 

@@ -11,6 +11,7 @@ using Saltmere.Game.Battle.Screen;
 using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Island;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Tech;
 using Saltmere.Game.Tests.UI;
 
@@ -212,6 +213,12 @@ public sealed class BuildingTests : IDisposable
             Assert.True(points.Count > 10, $"{building.BuildType} is hidden");
             // Further down, what stands before it takes some of the taps.
             Assert.Equal(building, Order(points.MaxBy(at => at.Y)));
+            // Nobody takes its bar for another one's.
+            var bar = BarOf(building);
+            Assert.Equal(
+                building,
+                buildings.MinBy(each => seen[each].Min(at => Vector2.Distance(at, bar)))
+            );
         }
 
         // The land beside its walls leads to the nearest water.
@@ -222,6 +229,17 @@ public sealed class BuildingTests : IDisposable
 
         Vector2 OnScreen(Vector3 place) =>
             camera.WorldToScreen(place) is var at ? new(at.X, at.Y) : default;
+
+        Vector2 BarOf(BuildingBase building)
+        {
+            var bar = AssetLoader.Instance.LoadSceneObject(AssetFamilyName.UIFIGHT, "BuildBlood")!;
+            bar.Get<Blood>()!.Init(WindowGame.Windows.GetCurrentCanvas()!.Object, 1);
+            bar.Get<Blood>()!.SetTarget(building.SceneObject!);
+            game.Core.Step();
+            var at = bar.Position;
+            bar.DestroyNow();
+            return new(at.X, at.Y);
+        }
 
         CommandTransform? Order(Vector2 at)
         {

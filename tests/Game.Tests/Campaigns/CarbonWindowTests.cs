@@ -1,3 +1,5 @@
+using Saltmere.Core.Data.Services;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Guide;
@@ -27,5 +29,21 @@ public sealed class CarbonWindowTests : IDisposable
         window.Init(1, CarbonDiffcultMode.Normal, noDialog: false);
         Assert.NotNull(World.Current.FindFirst<UIDialogueWindown>());
         Assert.NotEmpty(window.CarbonParent!.Children);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(0, false)]
+    public void A_stage_names_the_level_that_the_player_lacks(int levels, bool isNamed)
+    {
+        const int stage = 20106;
+        var needed = ConfigCarbonService.Instance.GetCarbonItemByID(stage)!.NeedRoleLv;
+        DataPool.Instance.roleDataMgr.Init(new JsonData { ["level"] = needed + levels });
+        var window = WindowGame
+            .Windows.PushWindow(AssetFamilyName.UIRESISLAND, "UISubCarbonInfoWindow")!
+            .Get<UISubCarbonWindow>()!;
+        window.ShowCarbonInfo(stage, isOpen: true, isComplete: false);
+        var why = DataPool.Instance.carbonDataMgr.WhyTooYoung(stage) ?? "Opens at";
+        Assert.Equal(isNamed, window.FleetPower!.Text.Contains(why, StringComparison.Ordinal));
     }
 }

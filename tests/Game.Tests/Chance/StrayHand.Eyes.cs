@@ -39,7 +39,10 @@ internal sealed partial class StrayHand
         FindAll(world).FindAll(each => IsFree(world, each));
 
     private static List<Component> FindAll(World world) =>
-        [.. world.FindAll<IPointerClick>().Cast<Component>()];
+        [.. world.FindAll<Component>().Where(TakesTaps)];
+
+    /// <summary>Tabs and other boxes that one checks answer when the finger is lifted, and not to clicks.</summary>
+    private static bool TakesTaps(Component part) => part is IPointerClick or Selectable;
 
     /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
     private void LookAround()
@@ -95,7 +98,17 @@ internal sealed partial class StrayHand
         && element is not Selectable { Answers: false }
         && Hand.Of(element) is var at
         && IsOnScreen(at)
-        && Pointers.Handler<IPointerClick>(world.Pointers.Hit(at)?.Object) == element.Object;
+        && WhoseTap(world.Pointers.Hit(at)?.Object) == element.Object;
+
+    private static SceneObject? WhoseTap(SceneObject? hit)
+    {
+        while (
+            hit?.GetAll<Component>().Exists(part => part.IsActiveAndEnabled && TakesTaps(part))
+            == false
+        )
+            hit = hit.Parent;
+        return hit;
+    }
 
     /// <summary>By its looks, and by what it belongs to: the way into a building is another one for each of them.</summary>
     private string NameOf(Component thing)

@@ -70,6 +70,43 @@ public sealed class FleetViewTests : IDisposable
         );
     }
 
+    /// <summary>The server is asked first, and a ship that comes from the strip stands nowhere until it has answered.</summary>
+    [Theory]
+    [InlineData("scene")]
+    [InlineData("UIShipFleet")]
+    public void A_ship_stays_in_sight_when_she_is_let_go(string view)
+    {
+        var ship = FleetPlan.Ships[0].FleetShipId;
+        FleetPlan.Remove(ship);
+        game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
+        if (view == "scene")
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, view);
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        game.Run(1);
+        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ship);
+        var (from, to, input) = (Hand.Of(card), At(5), World.Input);
+        input.Press(1, from);
+        game.Run(0.05);
+        foreach (var share in (float[])[0.3f, 0.6f, 1])
+        {
+            input.Move(1, Vector2.Lerp(from, to, share));
+            game.Run(0.05);
+        }
+        Assert.True(IsSeen(ship));
+        input.Release(1, to);
+        var after = 0;
+        game.Await(
+            () =>
+            {
+                Assert.True(IsSeen(ship));
+                return FleetPlan.IsShipUsing(ship) && after++ > 10;
+            },
+            "her return"
+        );
+    }
+
     [Fact]
     public void Back_ends_a_ship_s_move_and_then_leads_out()
     {
@@ -247,6 +284,24 @@ public sealed class FleetViewTests : IDisposable
 
     private FleetSlot Slot(int place) =>
         World.FindFirst<FleetBoard>()!.listFleetEdit.Single(slot => slot.EditPosition == place);
+
+    /// <summary>Whether a ship is to be seen on the fifth place or at the finger.</summary>
+    private bool IsSeen(int ship)
+    {
+        if (World.FindFirst<FleetBoard>() is { } board)
+            return board.DragItem!.GetID() == ship
+                || Slot(5) is { cellData: not null } && Slot(5).ShipId == ship;
+        var berth = Model(5).Berth;
+        return World
+            .FindAll<MeshRenderer>()
+            .Any(part =>
+                part.IsActiveAndEnabled
+                && part.Bounds.Max.Y > 20
+                && part.Bounds.Min.X < berth.X
+                && part.Bounds.Max.X > berth.X
+                && Math.Abs(part.Object.Position.Z - berth.Z) < 100
+            );
+    }
 
     private static int PlaceOf(int ship) =>
         FleetPlan.Ships.Single(berth => berth.FleetShipId == ship).FleetPosition;

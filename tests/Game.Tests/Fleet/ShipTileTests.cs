@@ -55,4 +55,42 @@ public sealed class ShipTileTests : IDisposable
             tile.showPanel!.Find("PowerIcon/PowerValue")!.Get<Label>()!.Text
         );
     }
+
+    /// <summary>The strongest stand first, also when only the bag's news tell that a ship is strong.</summary>
+    [Fact]
+    public void A_ship_moves_up_when_her_planes_come_after_her()
+    {
+        GuildMapGallery.GiveFleets();
+        UIManager.Instance.PushWindowWithBlueprint(UIDefine.UIGuildMyFleet, true);
+        game.Run(0.5);
+        var list = game.World.FindFirst<GuildFleetStripList>()!;
+        var ships = DataPool.Instance.shipDataMgr;
+        var weakest = list.ListShipType.Last(id => !ships.GetShipItemData(id)!.IsUse());
+        int[] planes = [.. Enumerable.Range(1000, 50)];
+        ships.Init(
+            new JsonData
+            {
+                ["ship_list"] = JsonData.NewArray(
+                    new JsonData
+                    {
+                        ["ship_id"] = weakest,
+                        ["plane_id_list"] = JsonData.NewArray(planes.Select(id => (JsonData)id)),
+                    }
+                ),
+            }
+        );
+        game.Run(0.5);
+        Assert.NotEqual(weakest, list.ListShipType[0]);
+        var best = ConfigManager.GetInstance().Plane().GetItems().MaxBy(row => row.FightCapacity)!;
+        DataPool.Instance.bagDataMgr.Init(
+            new JsonData
+            {
+                ["plane_list"] = JsonData.NewArray(
+                    planes.Select(id => new JsonData { ["plane_id"] = id, ["type"] = best.Id })
+                ),
+            }
+        );
+        game.Run(0.5);
+        Assert.Equal(weakest, list.ListShipType[0]);
+    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.DevTools.Gallery;
@@ -214,11 +215,17 @@ public sealed class WorldMapTests
         var group = window.GetGroupItem(island.Row!.ResGroup)!;
         var power = group.BuildPower;
         Assert.NotEqual(0, power);
-        Assert.Equal($"{(defenders ? 1000 : 0) + power}", window.m_DefPowerText!.Text);
+        Assert.Equal(
+            ((defenders ? 1000 : 0) + power).ToCurrencyFormat(),
+            window.m_DefPowerText!.Text
+        );
         var asked = window.m_RecommandPowerText!;
         Assert.Equal(garrison != null, asked.Object.IsActiveInTree);
         if (garrison is { } isThere)
-            Assert.Equal($"{(isThere ? group.RecommendPower + power : 1000)}", asked.Text);
+            Assert.Equal(
+                (isThere ? group.RecommendPower + power : 1000).ToCurrencyFormat(),
+                asked.Text
+            );
     }
 
     [Fact]

@@ -105,6 +105,11 @@ public sealed class RaidRoadTests : IDisposable
         Land();
         Fight.Current!.DataSources.AddFightStar();
         game.Run(0.5);
+        var (map, stars) = (Find<MiniMapManager>()!, Find<FightStarControl>()!);
+        map.OnMiniMapClick();
+        Assert.Equal(0, stars.Object.Get<Group>()!.Alpha);
+        map.OnClose();
+        Assert.Equal(1, stars.Object.Get<Group>()!.Alpha);
         new Hand(game).Tap(Find<FightReplayManager>()!.ExitBtn);
         Assert.Equal(
             Localization.Instance.GetString(Language.RAID_END_NOW),

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
@@ -8,7 +9,7 @@ using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.UI;
 
-public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTables>
+public sealed partial class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTables>
 {
     /// <summary>Other tests leave rows of their own in the tables.</summary>
     public sealed class ShippedTables
@@ -32,6 +33,18 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         "uiislandinfocell",
         "uimainresinfocell",
         "uiuniontechcenterwindow",
+    ];
+
+    /// <summary>Where sums stand in plain digits, as everywhere in a guild and in fleets.</summary>
+    private static readonly HashSet<string> plain =
+    [
+        "uiguilddetail",
+        "uiguildsearch",
+        "uimainresinfocell",
+        "uimilitaryportgroups",
+        "uishipfleet",
+        "uishipfleetboard",
+        "uiunionmemberwindow",
     ];
 
     public static TheoryData<string> Names =>
@@ -62,7 +75,16 @@ public sealed class EveryWindowTests : IClassFixture<EveryWindowTests.ShippedTab
         var idle = string.Join("\n", IdleChoices.Find(game));
         Assert.True(idle == "", idle);
         Assert.Empty(SilentControls.Find(game));
+        if (!plain.Contains(window))
+            Assert.Empty(game.World.FindAll<Label>().Where(IsHardToRead).Select(text => text.Text));
     }
+
+    /// <summary>Whether it has a number of five digits or more without the marks between thousands.</summary>
+    private static bool IsHardToRead(Label label) =>
+        label.IsActiveAndEnabled && LongNumber().IsMatch(label.Text);
+
+    [GeneratedRegex(@"(?<![\w#])\d{5,}(?!\w)")]
+    private static partial Regex LongNumber();
 
     /// <summary>The buttons that a tap in their middle doesn't reach, as something of the same window lies over them.</summary>
     private static IEnumerable<string> Covered(World world)

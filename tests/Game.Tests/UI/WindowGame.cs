@@ -2,6 +2,7 @@ using System.Numerics;
 using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Files;
+using Saltmere.Core.Net;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -31,10 +32,7 @@ public sealed class WindowGame : IDisposable
         AssetProfile.Instance = new AssetProfile();
         AssetCache.Destroy();
         SceneBundleListManager.Destroy();
-        App.ForgetPlayer("test");
-        UITipUtil.Reset();
-        ButtonExtend.Reset();
-        BuildPositionUtil.ResetMapSize();
+        Forget();
         Core.World.Drawing.Resize(new Vector2(1136, 640));
         if (open == null)
             Enter(scene);
@@ -79,6 +77,16 @@ public sealed class WindowGame : IDisposable
         World.Scenes.Register(scene, Build);
         World.Scenes.Load(scene);
         Core.Step();
+    }
+
+    /// <summary>Leaves nothing of what was opened and done since the begin.</summary>
+    public void Clear()
+    {
+        Forget();
+        // What counts the seconds shows the same again.
+        while (Core.Clock.GetUtcNow().Millisecond > 0)
+            Core.Step(0.001 * (1000 - Core.Clock.GetUtcNow().Millisecond));
+        Enter(World.Scenes.Active.Name);
     }
 
     /// <summary>Runs the game for a time, in frames of a sixtieth of a second.</summary>
@@ -128,6 +136,16 @@ public sealed class WindowGame : IDisposable
             ContentFolder.Shipped.FindAsset(kind, path);
 
         public string FindText(string idName) => Template.FindText(idName);
+    }
+
+    private static void Forget()
+    {
+        Dice.Shared = TestCore.NewDice();
+        App.ForgetPlayer("test");
+        GameClient.Instance.heroInfo.OnPlayerLogout();
+        UITipUtil.Reset();
+        ButtonExtend.Reset();
+        BuildPositionUtil.ResetMapSize();
     }
 
     private void Build()

@@ -27,6 +27,9 @@ public class TesselClient : IDisposable
     /// <summary>Off while a window stands alone, without a game: nobody answers then, and that is no error.</summary>
     public static bool HasServers { get; set; } = true;
 
+    /// <summary>Answers while there is no game server; tests see by it what a window asks for.</summary>
+    internal static Func<string, string, JsonData>? StandIn { get; set; }
+
     public EventManager eventManager { get; }
 
     public event Action<NetWorkState>? NetWorkStateChangedEvent;
@@ -73,7 +76,7 @@ public class TesselClient : IDisposable
         Action<StatusCode, JsonData?> callback
     )
     {
-        if (Begin(out reqId, route, callback) is { } session)
+        if (Begin(out reqId, route, () => msg?.ToJson() ?? "", callback) is { } session)
             session.SendPkgRpc(reqId, route, msg);
     }
 
@@ -84,7 +87,7 @@ public class TesselClient : IDisposable
         Action<StatusCode, JsonData?> callback
     )
     {
-        if (Begin(out reqId, route, callback) is { } session)
+        if (Begin(out reqId, route, () => json, callback) is { } session)
             session.SendPkgRpcJsonString(reqId, route, json);
     }
 
@@ -161,11 +164,22 @@ public class TesselClient : IDisposable
         disposed = true;
     }
 
-    private Session? Begin(out long reqId, string route, Action<StatusCode, JsonData?> callback)
+    private Session? Begin(
+        out long reqId,
+        string route,
+        Func<string> getBody,
+        Action<StatusCode, JsonData?> callback
+    )
     {
         reqId = 0;
         if (GameClient.Instance.session is not { } session)
         {
+            if (StandIn != null)
+            {
+                var reply = StandIn(route, getBody());
+                World.Current.PostLater(() => callback(StatusCode.SUCCESS, reply));
+                return null;
+            }
             if (HasServers)
                 DebugHelp.LogError("RequestEx error null session.route:{0}", route);
             // In the next frame, as a lost reply would: callers still set themselves up when they send.

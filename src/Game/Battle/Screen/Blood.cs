@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 
 namespace Saltmere.Game.Battle.Screen;
 
@@ -30,10 +31,15 @@ public sealed class Blood : Component
         Object.LocalPosition = Above;
     }
 
-    /// <summary>Without its building it stays where it was.</summary>
+    /// <summary>
+    /// Close above the roof, as the port's signs: higher up, it would lie over the building behind. Without its building it
+    /// stays where it was.
+    /// </summary>
     protected override void OnSettle()
     {
-        if (!target.IsGone())
-            Object.Position = Overhead.Place(target.Position + Above);
+        if (target.IsGone())
+            return;
+        var roof = new Vector3(0, Roof.HeightOf(target.Find("Build") ?? target), 0);
+        Object.Position = Overhead.Place(target.Position + roof);
     }
 }

@@ -51,12 +51,14 @@ public sealed class MiniMapManager : Component
     {
         MiniMapObj?.SetActive(false);
         WorldMapObj?.SetActive(false);
+        ShowStars(true);
     }
 
     public void MapVisiable(bool isShowMiniMap)
     {
         MiniMapObj?.SetActive(isShowMiniMap);
         WorldMapObj?.SetActive(!isShowMiniMap);
+        ShowStars(isShowMiniMap);
         // A lesson points at the sea below, not at the chart.
         if (
             GuideDataManager.Instance is { IsFightStep: true, effect: { IsDestroyed: false } arrow }
@@ -105,6 +107,12 @@ public sealed class MiniMapManager : Component
         MiniChart?.Show(ViewedPlace, sources, goals);
         Point(goals);
     }
+
+    /// <summary>A raid's stars would lie over the edge of the large map.</summary>
+    private void ShowStars(bool areShown) =>
+        Object
+            .World.FindFirst<FightStarControl>()
+            ?.Object.GetOrAdd<Group>().Alpha = areShown ? 1 : 0;
 
     private Vector3 ViewedPlace => cameraManager?.GetScreenMiddlePoint() ?? Vector3.Zero;
 

@@ -3,6 +3,7 @@ using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
 using Saltmere.Core.Time;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
 using Saltmere.Game.Resources;
@@ -130,7 +131,7 @@ public sealed partial class UICompetitionWindow
         Write(cell, "Text_des_fight", Localization.Instance.GetString(Language.ARENA_FIGHT_POWER));
         Write(cell, "Text_number_ranknumber", $"{defender.arena_rankings}");
         Write(cell, "Text_challengeName", defender.nick);
-        Write(cell, "Text_number_power", $"{defender.arena_fight_power}");
+        Write(cell, "Text_number_power", defender.arena_fight_power.ToCurrencyFormat());
         cell.GetTargetUIComponent<Image>("ExImage_challengeHead")?.Sprite =
             UIQualityIconManage.Instance.GetPlayerHead(defender.head);
         Write(cell, "Text_challenge", Localization.Instance.GetString(Language.ARENA_CHALLENGE));

@@ -357,7 +357,7 @@ public sealed class UICommandRecruteWindown : UIWindow
         if (box == null)
             return;
         var value = button.Object.Find("TenIcon/Value")!.Get<Label>()!;
-        value.SetValue(box.DiamondCost);
+        value.Text = box.DiamondCost.ToCurrencyFormat();
         value.SetColor(Role.Diamond < box.DiamondCost ? "FF0000" : "FFFFFF");
     }
 

@@ -31,8 +31,8 @@ internal static class ResourceCells
         var words = "";
         foreach (var (sprite, name, amount) in Of(amounts))
         {
-            Add(cell, list, sprite, $"{amount}");
-            words += $"{Localization.Instance.GetString(name)} {amount} ";
+            Add(cell, list, sprite, amount.ToCurrencyFormat());
+            words += $"{Localization.Instance.GetString(name)} {amount.ToCurrencyFormat()} ";
         }
         return words;
     }

@@ -112,9 +112,18 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
             RemoveShipFleet(ship);
     }
 
-    /// <summary>A ship was let go over another place.</summary>
-    public void OnDropClick(int shipId, FleetSlot to) =>
-        FleetPlan.Put(shipId, to.EditPosition, isWhole: true);
+    /// <summary>A ship was let go over another place. She stands there already while the server is asked.</summary>
+    public void OnDropClick(int shipId, FleetSlot to)
+    {
+        var (from, place) = (
+            FleetPlan.PlaceOf(shipId),
+            FleetPlan.PlaceFor(shipId, to.EditPosition)
+        );
+        if (!FleetPlan.Put(shipId, to.EditPosition, isWhole: true))
+            return;
+        GetFleetEdit(from)?.SetShipID(FleetPlan.At(place)?.FleetShipId ?? 0);
+        GetFleetEdit(place)?.SetShipID(shipId);
+    }
 
     /// <summary>Takes a ship out of the fleet.</summary>
     public void RemoveShipFleet(int shipId) => FleetPlan.Remove(shipId, isWhole: true);

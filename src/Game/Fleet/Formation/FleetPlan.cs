@@ -1,4 +1,5 @@
 using Saltmere.Core.Data;
+using Saltmere.Core.Events;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
@@ -50,7 +51,7 @@ public static class FleetPlan
         return StringColor.GetStringColor(
             Localization.Instance.GetStringFormat(
                 power < full ? Language.YOUR_FLEET_DAMAGED : Language.YOUR_FLEET_POWER,
-                power
+                power.ToCurrencyFormat()
             ),
             power < enemy ? "E0533D" : "5CC08A"
         );
@@ -108,17 +109,10 @@ public static class FleetPlan
             UITipUtil.ShowEx(Language.FLEETSHIP_FULL);
             return false;
         }
-        var there = At(place);
-        if (there?.FleetShipId == shipId)
+        if (At(place)?.FleetShipId == shipId)
             return false;
-        var former = Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
-        if (
-            there != null
-            && former == 0
-            && NearestFree(place) is not 0 and var free
-            && !ShipIsOverWeight(Ships.Select(ship => ship.FleetShipId).Append(shipId))
-        )
-            (place, there) = (free, null);
+        place = PlaceFor(shipId, place);
+        var (there, former) = (At(place), PlaceOf(shipId));
         List<(int Ship, int Place)> after =
         [
             .. Ships
@@ -141,6 +135,19 @@ public static class FleetPlan
         Send(after, isWhole ? null : named, 1, done);
         return true;
     }
+
+    /// <summary>Where a ship comes to stand that is put on a place.</summary>
+    internal static int PlaceFor(int shipId, int place) =>
+        At(place) != null
+        && PlaceOf(shipId) == 0
+        && NearestFree(place) is not 0 and var free
+        && !ShipIsOverWeight(Ships.Select(ship => ship.FleetShipId).Append(shipId))
+            ? free
+            : place;
+
+    /// <summary>0 for a ship that isn't in the fleet.</summary>
+    internal static int PlaceOf(int shipId) =>
+        Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
 
     /// <summary>Says by how much a fleet is too heavy, and what helps.</summary>
     public static void TellOverload(int overload) => UITipUtil.Show(DescribeOverload(overload));
@@ -277,7 +284,16 @@ public static class FleetPlan
     }
 
     private static void SendFleetSetRequest(JsonData body, Action? done) =>
-        new FleetSetRequest { OnSuccess = _ => done?.Invoke() }.SetFleet(body);
+        new FleetSetRequest
+        {
+            OnSuccess = _ => done?.Invoke(),
+            OnError = _ => ShowAgain(),
+            OnFail = ShowAgain,
+        }.SetFleet(body);
+
+    /// <summary>What was refused may stand on the screen already.</summary>
+    private static void ShowAgain() =>
+        PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleet);
 
     private static void SentResIslandDefRequest(
         JsonData body,
@@ -297,6 +313,8 @@ public static class FleetPlan
                 Screen.OnResIslandDefFleetChanageEvent?.Invoke();
                 done?.Invoke();
             },
+            OnError = _ => ShowAgain(),
+            OnFail = ShowAgain,
         }.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
     }
 

@@ -29,6 +29,9 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     private UISHipFleetMoveItem[] FleetItems = [];
     private SceneObject? currentshipTransform;
     private int current_shipIndex;
+
+    /// <summary>The ship that was let go last, until the fleet has her.</summary>
+    private SceneObject? landed;
     private Routine? loading;
     private FingerDown? finger;
 
@@ -60,7 +63,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
 
     public void DisableFinger() => finger!.Enabled = false;
 
-    /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; others come one in a frame.</summary>
+    /// <summary>Shows the fleet as it is now. Ships that have stayed keep their models; new ones come one in a frame.</summary>
     public override void RefreshShipFleet()
     {
         loading?.Stop();
@@ -96,11 +99,18 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     {
         if (currentshipTransform is not { } model)
             return;
-        var place = AutoHomingPosition(model.Position);
-        model.Destroy();
         currentshipTransform = null;
-        if (place != null)
-            FleetPlan.Put(current_shipIndex, place.GetPosition());
+        ForgetLanded();
+        landed = model;
+        var chosen = AutoHomingPosition(model.Position)?.GetPosition() ?? 0;
+        var place = FleetPlan.PlaceFor(current_shipIndex, chosen);
+        if (chosen != 0 && FleetPlan.Put(current_shipIndex, chosen))
+        {
+            FleetItems[place - 1].ClearTransform();
+            model.Position = FleetItems[place - 1].Berth;
+        }
+        else
+            ForgetLanded();
     }
 
     /// <summary>The place at which a ship is let go, free or not; null when none is near.</summary>
@@ -176,6 +186,7 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
 
     private IEnumerator Load()
     {
+        var known = FleetItems.Select(place => place.Ship).ToHashSet();
         // Ships that have left make room before others come.
         foreach (var place in FleetItems)
             if (!place.Shows(ShipAt(place)))
@@ -184,11 +195,17 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         {
             if (ShipAt(place) is not { } ship)
                 continue;
-            var isNew = !place.Shows(ship);
             place.SetShip(ship);
-            if (isNew)
+            if (!known.Contains(ship))
                 yield return null;
         }
+        ForgetLanded();
+    }
+
+    private void ForgetLanded()
+    {
+        landed?.Destroy();
+        landed = null;
     }
 
     private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>

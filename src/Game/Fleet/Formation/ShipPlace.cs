@@ -28,6 +28,9 @@ public abstract class ShipPlace : Component
     /// <summary>Null when the place is empty.</summary>
     public ShipItemData? Ship { get; private set; }
 
+    /// <summary>Where her model stands.</summary>
+    public Vector3 Berth => Object.Position + toShip;
+
     /// <summary>She herself on the water.</summary>
     protected SceneObject? Model => shipTransform;
 
@@ -68,7 +71,7 @@ public abstract class ShipPlace : Component
         {
             ClearTransform();
             var model = FleetShipMoveControl.LoadShipTransform(ship.ShipId);
-            model?.Position = Object.Position + toShip;
+            model?.Position = Berth;
             Show(ship, model);
         }
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Resources;
@@ -137,10 +136,7 @@ public sealed class UIShipDispositionCaptainInfo : Component
             AssetFamilyName.UICOMMAND,
             DataPool.Instance.captainDataMgr.GetCaptainQualityName(captain.CaptainQuality)
         );
-        Name!.Text = string.Create(
-            CultureInfo.InvariantCulture,
-            $"{captain.CaptainName} Lv.{captain.CaptainLv}"
-        );
+        Name!.Text = $"{captain.CaptainName} {LevelText.Short(captain.CaptainLv)}";
         UICommandPostCaptainPanel.ShowStars(StarList!, captain.StarNum);
         UICommandPostCaptainPanel.ShowSkills(Skills!, captain);
     }

@@ -1,3 +1,5 @@
+using Saltmere.Core.Events;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.Game.UI;
 
@@ -39,9 +41,25 @@ public abstract class ShipStrip : Component, INeedsRect
             tableView!.ReloadData(StaysInPlace);
     }
 
+    public void OnBag() => RefreshSoon(SortAgain);
+
+    public void OnCaptain() => RefreshSoon(SortAgain);
+
+    public void OnSailor() => RefreshSoon(SortAgain);
+
     protected override void OnStarted()
     {
         CellObj = tableView!.Object.Find("Cell")!.Get<ShipStripCell>();
         tableView.DataSource = shipFleetListBase;
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnBag, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnCaptain, this);
+        PushEventNotifyCenter.Instance.AddNotification(ProtocolFeature.OnSailor, this);
+    }
+
+    /// <summary>News of what a ship carries may come after her own, and change her place.</summary>
+    private void SortAgain()
+    {
+        if (shipFleetListBase!.SortAgain())
+            tableView!.ReloadData(true);
     }
 }

@@ -12,6 +12,7 @@ public abstract class ShipStripList : Component, IHorizontalTabelViewDataSource
 
     private readonly List<int> listShipType = [];
     private ShipStrip? control;
+    private bool isSorted;
 
     /// <summary>The ships that are shown, from left to right.</summary>
     public IReadOnlyList<int> ListShipType => listShipType;
@@ -62,13 +63,20 @@ public abstract class ShipStripList : Component, IHorizontalTabelViewDataSource
 
     public void InitSort()
     {
-        int[] sorted =
-        [
-            .. Sort(listShipType.Select(Ships.GetShipItemData).OfType<ShipItemData>())
-                .Select(ship => ship.ShipId),
-        ];
+        var sorted = GetSorted();
         listShipType.Clear();
         listShipType.AddRange(sorted);
+        isSorted = true;
+    }
+
+    /// <summary>Puts the ships into their order again if they had one, and says whether any has changed her place.</summary>
+    public bool SortAgain()
+    {
+        if (!isSorted || listShipType.SequenceEqual(GetSorted()))
+            return false;
+        OnUnCellSelect();
+        InitSort();
+        return true;
     }
 
     public void OnCellSelect(int index)
@@ -94,9 +102,16 @@ public abstract class ShipStripList : Component, IHorizontalTabelViewDataSource
     /// <summary>Tells a cell what it needs to know before it gets its ship.</summary>
     protected virtual void Prepare(ShipStripCell cell) { }
 
+    private int[] GetSorted() =>
+        [
+            .. Sort(listShipType.Select(Ships.GetShipItemData).OfType<ShipItemData>())
+                .Select(ship => ship.ShipId),
+        ];
+
     private void List(IEnumerable<ShipItemData> ships)
     {
         OnUnCellSelect();
+        isSorted = false;
         listShipType.Clear();
         listShipType.AddRange(ships.Select(ship => ship.ShipId));
     }

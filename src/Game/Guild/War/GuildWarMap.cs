@@ -126,6 +126,6 @@ public sealed class StrongholdInfo : IslandLabel
     {
         var plate = ResInfoSceneObject?.Find("Background");
         plate?.Get<Image>().SetSprite(AssetFamilyName.UIRESISLAND, backgrounds[side]);
-        plate?.Find("Power")?.Get<Label>()?.SetValue(power);
+        plate?.Find("Power")?.Get<Label>()?.SetValue(power.ToCurrencyFormat());
     }
 }

@@ -113,7 +113,7 @@ public sealed class UIGuildMyFleetCard : Component
         (this.number, this.fleet) = (number, fleet);
         Title!.Text = Localization.Instance.GetStringFormat(Language.WAR_FLEET, number);
         State!.Text = UIGuildWarFleetButton.Describe(fleet);
-        Power!.SetValue(fleet?.Power ?? 0);
+        Power!.Text = (fleet?.Power ?? 0).ToCurrencyFormat();
         Mark!.SetActive(isChosen);
         var isHurt = false;
         foreach (var (at, place) in Ships.Index())

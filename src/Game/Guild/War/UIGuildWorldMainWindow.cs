@@ -350,7 +350,7 @@ public sealed class UIGuildWorldMainWindow : UIWindow
             hold.GuildId == 0 ? Text(Language.WAR_FREE)
             : isOwn ? DataPool.Instance.guildDataMgr.Name
             : state.EnemyName;
-        PlacePower!.SetValue(hold.Power);
+        PlacePower!.Text = hold.Power.ToCurrencyFormat();
         var names = hold
             .DefFleetItemList.Concat(hold.FleetIdleItemList)
             .Select(fleet => fleet.CorpsOwnerName)

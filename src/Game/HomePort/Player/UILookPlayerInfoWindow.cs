@@ -51,7 +51,7 @@ public sealed class UILookPlayerInfoWindow : Component
     {
         playerName!.Text = name;
         playerLv!.Text = LevelText.Loud(level);
-        sumFighting!.SetValue(fightPower);
+        sumFighting!.Text = fightPower.ToCurrencyFormat();
         sumTrophy!.SetValue(prize);
         sumShipNum!.SetValue(shipNum);
         UnionName!.Text = unionName;
@@ -138,7 +138,7 @@ public sealed class UILookPlayerShipFightingCell : Component
     [Derived]
     public int ShipFighting
     {
-        set => shipFighting!.SetValue(value);
+        set => shipFighting!.Text = value.ToCurrencyFormat();
     }
 
     /// <summary>Writes the name in the colour of the quality; the lowest keeps the usual one.</summary>

@@ -109,11 +109,11 @@ public sealed class UIPlayerSystemWindow : UIAnimationWindow
         lvValue!.Text = Localization.Instance.GetStringFormat(Language.UNION_TECH_LEVEL, Role.Lv);
         // The highest level has none after it.
         expImg!.Amount = next == 0 ? 1 : (float)Role.Exp / next;
-        expNow!.SetValue((int)Role.Exp);
-        expNext!.SetValue(next);
+        expNow!.Text = Role.Exp.ToCurrencyFormat();
+        expNext!.Text = next.ToCurrencyFormat();
         prizeValue!.SetValue(Role.Prize);
         playerName!.Text = Role.Name;
-        fightPowerValue!.SetValue(Role.FightPower);
+        fightPowerValue!.Text = Role.FightPower.ToCurrencyFormat();
         var tables = ConfigManager.GetInstance();
         if (tables.CaptainRank().GetItem(Role.pvp_rank) is { } rank)
         {

@@ -118,15 +118,15 @@ public sealed class UIResIslandInfoWindow : ClosableWindow
             ? Localization.Instance.GetString(Language.GENERALORBEK)
             : island.OccupantName ?? "";
         // What the server tells of a garrison are its bare hulls.
-        m_RecommandPowerText!.SetValue(isFree ? Garrison + Guns : power);
-        m_DefPowerText!.SetValue(isFree ? Guns : power + Guns);
+        m_RecommandPowerText!.Text = (isFree ? Garrison + Guns : power).ToCurrencyFormat();
+        m_DefPowerText!.Text = (isFree ? Guns : power + Guns).ToCurrencyFormat();
     }
 
     /// <summary>Tells how strong the player's own guard is; the garrison that he has beaten doesn't count.</summary>
     public void InitDefendShipLsit(int power)
     {
         m_Owner!.Text = island!.OccupantName ?? "";
-        m_DefPowerText!.SetValue(power + Guns);
+        m_DefPowerText!.Text = (power + Guns).ToCurrencyFormat();
     }
 
     public void OnRefreshIsland() =>

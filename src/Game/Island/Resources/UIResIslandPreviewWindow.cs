@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -37,7 +38,7 @@ public sealed class UIResIslandPreviewWindow : UIWindow
         m_IslandInfo!.Text = $"{row.Name}  {LevelText.Short(state.RES_IslandLv)}";
         m_Yield!.Text = Localization.Instance.GetStringFormat(
             Language.ISLANDMAP_UI_RES_PRODUCE_TIME,
-            row.Production * 60
+            (row.Production * 60).ToCurrencyFormat()
         );
         if (ResourceIslandInfo.GetIcon(row.ResType) is { } icon)
             m_YieldIcon.SetSprite(AssetFamilyName.ATLAS_BUYRES, icon);

@@ -58,7 +58,10 @@ public sealed class UINewShopGiftWindow : UIWindow, IOverlay
         }
         Title!.Text = gift.giftType.Name;
         Tips!.Text = gift.giftType.Tips;
-        Worth!.Text = Localization.Instance.GetStringFormat(Language.SHOP_OFFER_WORTH, gift.worth);
+        Worth!.Text = Localization.Instance.GetStringFormat(
+            Language.SHOP_OFFER_WORTH,
+            gift.worth.ToCurrencyFormat()
+        );
         Price!.Text = gift.cost.ToCurrencyFormat();
         UITimeCountDownCommon.Count(
             Left!,

@@ -35,7 +35,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
             var cell = GetBuyCell<UIShopBuyListCell>();
             cell.BuyId = row.Id;
             cell.BuyIconName = row.Icon;
-            cell.costValue!.SetValue(row.DiamondCost);
+            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
             cell.OnUseCardConfirmEvent = OnUseCardConfirmClick;
             cell.IsCardUse = Cards.IsYesUseCrad(row.Id);
@@ -94,7 +94,10 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
     /// <summary>What tips call a card.</summary>
     protected virtual string GetCradName(int buyId) =>
         IsForResources
-            ? Localization.Instance.GetStringFormat(resources[NowType - 1].Title, GetBuyNum(buyId))
+            ? Localization.Instance.GetStringFormat(
+                resources[NowType - 1].Title,
+                GetBuyNum(buyId).ToCurrencyFormat()
+            )
             : ConfigRoleShopService.Instance.GetInfo(buyId)?.Name ?? "";
 
     private void Buy(int buyId) =>
@@ -108,7 +111,7 @@ public abstract class UIShopBuyCardWindow : UIShopBuyWindowBase
         if (IsForResources)
         {
             cell.titleDes!.Text = row.Decp;
-            cell.buyNum!.SetValue(GetBuyNum(row.Id));
+            cell.buyNum!.Text = GetBuyNum(row.Id).ToCurrencyFormat();
             cell.ResIconName = resources[NowType - 1].Icon;
             return;
         }

@@ -75,7 +75,7 @@ public sealed class UIShopBuyMonthCardCell : Component
         CellId = row.Id;
         titleValue!.Text = row.Name;
         buyDes!.Text = row.Des;
-        costValue!.SetValue(row.Cost);
+        costValue!.Text = row.Cost.ToCurrencyFormat();
         IsInUse = role.IsInUseMonthCard(CellId);
         if (role.IsInUseMonthCard(CellId))
             UITimeCountDownCommon.Count(

@@ -20,7 +20,7 @@ public sealed class UIShopBuyProtectWindow : UIShopBuyWindowBase
             cell.buyDes!.Text = row.Des;
             cell.buyNum!.Text = "";
             cell.BuyIconName = row.Icon;
-            cell.costValue!.SetValue(row.DiamondCost);
+            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
         }
     }

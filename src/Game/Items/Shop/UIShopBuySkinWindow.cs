@@ -75,7 +75,7 @@ public sealed class UIShopBuySkinCell : Component
         ships!.Text = ConfigShipSkinService.TellShips(row);
         skinIcon.SetSprite(AssetFamilyName.ATLAS_SHIPSKIN, row.Icon);
         powerValue!.SetValue(row.FightCapacity);
-        costValue!.SetValue(row.DiamondCost);
+        costValue!.Text = row.DiamondCost.ToCurrencyFormat();
         Object
             .Get<Image>()
             .SetSprite(UIQualityIconManage.Instance.GetUnionStoreQuality(row.Quality));

@@ -23,7 +23,7 @@ public class UIShopBuySpaceWindow : UIShopBuyWindowBase
             cell.buyDes!.Text = row.Decp;
             cell.buyNum!.Text = $"+{row.AddNum}";
             cell.BuyIconName = row.Icon;
-            cell.costValue!.SetValue(row.DiamondCost);
+            cell.costValue!.Text = row.DiamondCost.ToCurrencyFormat();
             cell.OnBuyConfirmEvent = OnBuyConfirmClick;
         }
     }

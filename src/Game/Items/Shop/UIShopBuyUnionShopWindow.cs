@@ -168,7 +168,7 @@ public sealed class UIShopBuyUnionShopCell : Component
         titleName!.Text = goods.GoodsName;
         powerValue!.Text =
             $"{Localization.Instance.GetString(Language.SHARE_FIGHTCAPACITY).TrimEnd()} {power}";
-        costValue!.SetValue(cost);
+        costValue!.Text = cost.ToCurrencyFormat();
         icon!.Sprite = goods.GoodsaBigIconSprite ?? goods.GoodsIconSprite;
         kindIcon!.Sprite = goods.GoodsTypeSprite;
         kindIcon.Object.SetActive(goods.GoodsTypeSprite != null);

@@ -1,5 +1,6 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
@@ -17,7 +18,8 @@ public abstract class UIMailReportSide : Component
 
     public virtual void Init(string name, RoleInfo? player)
     {
-        powerFight!.Text = $"{Text(Language.MAIL_WARREPORT_UI03)} {player?.powerfight ?? 0}";
+        powerFight!.Text =
+            $"{Text(Language.MAIL_WARREPORT_UI03)} {(player?.powerfight ?? 0).ToCurrencyFormat()}";
         fleetNumber!.Text = "";
     }
 

@@ -23,6 +23,7 @@ internal static partial class WindowSamples
     /// <param name="choice">A stage's id, "won" or "closed".</param>
     private static void UISubCarbonInfoWindow(string choice)
     {
+        Clear("5");
         var window = UIManager
             .Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UISubCarbonInfoWindow))!
             .Get<UISubCarbonWindow>()!;
