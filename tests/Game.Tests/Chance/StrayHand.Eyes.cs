@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Saltmere.Engine;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Tests.Chance;
 
@@ -15,15 +16,21 @@ internal sealed partial class StrayHand
     private readonly ConditionalWeakTable<Component, string> looks = [];
 
     /// <summary>
-    /// Whether elements of the UI first came when something was chosen in the scene, like the buttons over a building: they belong to
-    /// that.
+    /// How much more often an element of the UI came when something was chosen in the scene than at other times. Those that did, like
+    /// the buttons over a building, belong to that.
     /// </summary>
-    private readonly Dictionary<string, bool> belongings = [];
+    private readonly Dictionary<string, int> belongings = [];
 
     private string here = "";
 
-    /// <summary>The place before this one.</summary>
-    private string whence = "";
+    /// <summary>What has led it there; empty when it was the way back.</summary>
+    private string entrance = "";
+
+    /// <summary>How often it did what after which entrance.</summary>
+    private readonly Dictionary<(string Entrance, string Deed), int> habits = [];
+
+    /// <summary>How many things of each name are there to be touched, though others may lie above them.</summary>
+    private Dictionary<string, int> there = [];
 
     /// <summary>Since which act each thing has been there to be touched.</summary>
     private Dictionary<Component, int> since = [];
@@ -49,15 +56,30 @@ internal sealed partial class StrayHand
     {
         var isSame = here == Place;
         if (!isSame)
-            (whence, here) = (here, Place);
-        since = FindThings()
-            .Where(thing =>
-                thing is not Selectable { Answers: false } and not Selectable { IsIdle: true }
-            )
+            entrance = last?.StartsWith(BackFrom) == false ? last : "";
+        here = Place;
+        var things = FindThings().FindAll(thing => thing is not Selectable { Answers: false });
+        since = things
+            .Where(thing => thing is not Selectable { IsIdle: true })
             .ToDictionary(thing => thing, thing => since.GetValueOrDefault(thing, Acts));
         foreach (var (thing, act) in since)
             if (act == Acts && thing is not Collider)
-                belongings.TryAdd(LookOf(thing), isSame && choice.Act == Acts);
+                belongings[LookOf(thing)] =
+                    belongings.GetValueOrDefault(LookOf(thing))
+                    + (isSame && choice.Act == Acts ? 1 : -1);
+        if (!SceneManagerEx.Instance.IsLoading)
+            Learn(things.CountBy(NameOf).ToDictionary());
+    }
+
+    /// <summary>Notes what its last deed has brought, even if that took a while.</summary>
+    private void Learn(Dictionary<string, int> now)
+    {
+        var news = now.Keys.Except(there.Keys).ToList();
+        there = now;
+        if (last == null || news.Count == 0 || game.Scene == GameScenes.Login)
+            return;
+        Chart.Bring(last, news, !hasCome);
+        hasCome = true;
     }
 
     /// <summary>What has come last of all that he sees; the ways back only if there is nothing else.</summary>
@@ -70,7 +92,7 @@ internal sealed partial class StrayHand
                 .Select(same => same.Where(thing => !thing.IsGone() && IsSeen(thing)).ToList())
                 .FirstOrDefault(seen => seen.Count > 0)
             ?? [];
-        var further = news.FindAll(thing => !Chart.IsWayOut(Place, NameOf(thing), whence));
+        var further = news.FindAll(thing => !Chart.IsBarren(NameOf(thing)));
         return further.Count > 0 ? further : news;
     }
 
@@ -78,8 +100,13 @@ internal sealed partial class StrayHand
     private List<Component> FindThings() =>
         [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
 
-    private bool IsSeen(Component thing) =>
-        thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
+    private bool IsSeen(Component thing)
+    {
+        var isSeen = thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
+        if (isSeen)
+            Chart.See(NameOf(thing), Window);
+        return isSeen;
+    }
 
     private static Vector2 PlaceOf(Component thing) =>
         thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing);
@@ -114,11 +141,8 @@ internal sealed partial class StrayHand
     private string NameOf(Component thing)
     {
         var look = LookOf(thing);
-        return belongings.GetValueOrDefault(look) ? $"{look}{Of}{choice.Name}" : look;
+        return belongings.GetValueOrDefault(look) > 0 ? $"{look}{Of}{choice.Name}" : look;
     }
-
-    private static string? OwnerOf(string name) =>
-        name.IndexOf(Of) is > 0 and var at ? name[(at + Of.Length)..] : null;
 
     /// <summary>
     /// Cells of a list are one and the same thing, and so is what many windows have in common; in the scene looks count.
@@ -126,18 +150,20 @@ internal sealed partial class StrayHand
     private string LookOf(Component thing)
     {
         var look = looks.GetValue(thing, Describe);
-        return WholeGame.Box is { } box ? Digits().Replace(box.MessageContent, "") + look : look;
+        return thing.Object.GetInParents<UIMessageBoxWindow>() is { } box
+            ? Numbers().Replace(box.MessageContent, "") + look
+            : look;
     }
 
     private static string Describe(Component thing)
     {
         var look = thing is Collider ? thing.Object.GetInChildren<MeshRenderer>()?.Mesh?.Name : "";
-        return Digits().Replace(Surroundings().Replace(thing.Object.Path, "") + look, "");
+        return Numbers().Replace(Surroundings().Replace(thing.Object.Path, "") + look, "");
     }
 
     [GeneratedRegex(@"^.*/(?=UI[^/]*\(Clone\))")]
     private static partial Regex Surroundings();
 
-    [GeneratedRegex(@"\d+")]
-    private static partial Regex Digits();
+    [GeneratedRegex(@"\d+|\b(One|Two|Three|Four|Five|Six|First|Second|Third)\b")]
+    private static partial Regex Numbers();
 }

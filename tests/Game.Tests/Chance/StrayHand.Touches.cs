@@ -6,72 +6,50 @@ namespace Saltmere.Game.Tests.Chance;
 /// <summary>What it does with its finger and the keys, and notes of it.</summary>
 internal sealed partial class StrayHand
 {
+    /// <summary>Does something with a thing, and will see what comes of that.</summary>
     /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
-    private void Make(Gesture gesture, Component? thing = null, bool isSure = false)
+    private void Make(string deed, Component thing, bool isSure = false)
     {
-        Feats.Take(new Step(Place, thing == null ? "" : NameOf(thing), gesture));
-        if (thing != null)
-            Note(thing);
-        switch (gesture)
-        {
-            case Gesture.Tap:
-                Tap(PlaceOf(thing!), thing!.Object.Path, isSure);
-                break;
-            case Gesture.Hold:
-                Hold(thing!);
-                break;
-            case Gesture.Throw:
-                Drag(PlaceOf(thing!), AnyPoint);
-                break;
-            case Gesture.Pull:
-                Pull();
-                break;
-            case Gesture.TapAnywhere:
-                Tap(AnyPoint, "a place");
-                break;
-            case Gesture.Scroll:
-                Tell("the wheel");
-                Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
-                break;
-            case Gesture.GoBack:
-                Press(Key.Back);
-                break;
-            case Gesture.Type:
-                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
-                Input.Type("Ä9 ");
-                break;
-        }
+        habits[(entrance, deed)] = habits.GetValueOrDefault((entrance, deed)) + 1;
+        Note(deed);
+        if (thing is Collider)
+            (touched, choice) = (thing, (NameOf(thing), Acts));
+        var at = PlaceOf(thing);
+        if (deed.EndsWith(Chart.Held))
+            Hold(at, thing.Object.Path);
+        else if (deed.EndsWith(Chart.Dragged))
+            Drag(at, Vector2.Lerp(at, AnyPoint, random.NextSingle()));
+        else
+            Tap(at, thing.Object.Path, isSure);
     }
 
-    private void Hold(Component thing)
+    private void Hold(Vector2 at, string what)
     {
-        Tell($"hold {thing.Object.Path}");
-        var at = PlaceOf(thing);
+        Tell($"hold {what}");
         Input.Press(1, at);
         game.Run(1.5);
         Input.Release(1, at);
     }
 
-    /// <summary>Drags anything anywhere, or else what it touched last in the scene a little way.</summary>
+    /// <summary>Drags what it touched last in the scene, or anything.</summary>
     private void Pull()
     {
         if (random.Next(3) == 0 || touched.IsGone())
             Drag(AnyPoint, AnyPoint);
         else
-            Drag(
-                PlaceOf(touched),
-                Vector2.Lerp(PlaceOf(touched), AnyPoint, random.NextSingle() / 2)
-            );
+            Make(NameOf(touched) + Chart.Dragged, touched);
     }
 
-    /// <summary>Has done something with it, and will see where that leads.</summary>
-    private void Note(Component thing)
+    private void Note(string deed)
     {
-        Chart.See(Place, NameOf(thing));
-        Chart.Do(NameOf(thing));
-        last ??= (Place, NameOf(thing), Saved);
-        if (thing is Collider)
-            (touched, choice) = (thing, (NameOf(thing), Acts));
+        Chart.Do(deed);
+        if (!deed.StartsWith(BackFrom))
+            recent.Add(deed);
+        if (recent.Count > Remembrance)
+            recent.RemoveAt(0);
+        // What comes then was brought by an earlier deed, and who is at the login gets in by himself.
+        if (!SceneManagerEx.Instance.IsLoading)
+            (last, lastAct, hasCome) = (game.Scene == GameScenes.Login ? null : deed, Acts, false);
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)
@@ -107,9 +85,8 @@ internal sealed partial class StrayHand
     private void Press(Key key)
     {
         Tell($"key {key}");
-        last = key == Key.Back ? (Place, Back, Saved) : null;
         if (key == Key.Back)
-            Chart.Do(Back);
+            Note(Back);
         Input.Press(key);
         game.Run(0.05);
         Input.Release(key);

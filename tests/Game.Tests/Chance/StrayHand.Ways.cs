@@ -1,159 +1,183 @@
 using System.Numerics;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 
 namespace Saltmere.Game.Tests.Chance;
 
-/// <summary>How it gets to what it has set out for.</summary>
+/// <summary>What comes of its deeds, and how it gets to what it has set out for.</summary>
 internal sealed partial class StrayHand
 {
     /// <summary>Whoever isn't there after so many acts has lost his way.</summary>
-    private const int MostSteps = 15;
+    private const int MostSteps = 8;
 
     /// <summary>What a tap brings often takes so many acts to come.</summary>
     private const int Delay = 2;
 
-    /// <summary>What hasn't led on after so many taps won't.</summary>
-    private const int MostTries = 2;
+    /// <summary>What hasn't led on after so many tries won't.</summary>
+    private const int MostTries = 3;
 
-    /// <summary>What it has set out to do.</summary>
-    private List<Step> plan = [];
+    private const string BackFrom = "back from ";
+
+    /// <summary>So many deeds before an order are remembered as the way to it.</summary>
+    private const int Remembrance = 4;
+
+    /// <summary>What was done before each order that is under way.</summary>
+    private readonly Dictionary<string, List<string>> orders = [];
+
+    /// <summary>What it has done last, but for the ways back.</summary>
+    private readonly List<string> recent = [];
 
     /// <summary>How often it has tried what on its way.</summary>
-    private readonly Dictionary<(string Place, string Thing), int> tries = [];
+    private readonly Dictionary<string, int> tries = [];
+    private readonly HashSet<Component> tried = [];
+
+    /// <summary>What leads out of the game.</summary>
+    private readonly HashSet<string> exits = [];
+
+    /// <summary>What it has set out for: something to do, or an order.</summary>
+    private string? goal;
+
+    /// <summary>What to do one after the other for that, and how much of it is done.</summary>
+    private List<string> plan = [];
+    private int step;
     private int patience;
-    private int waited;
+
+    /// <summary>What it has done last, in which act, and whether anything has come of it.</summary>
+    private string? last;
+    private int lastAct;
+    private bool hasCome;
+
+    /// <summary>The key leads elsewhere from each window.</summary>
+    private string Back => BackFrom + Window;
+
+    /// <summary>An order has gone out.</summary>
+    public void Order(string order)
+    {
+        if (recent.Count > 0)
+            orders[order] = goal == order ? plan : [.. recent];
+    }
+
+    /// <summary>The server has carried it out.</summary>
+    public void Accept(string order)
+    {
+        if (orders.Remove(order, out var way))
+            Chart.Accept(order, way, Acts);
+        if (goal == order)
+            goal = null;
+    }
 
     private void SetOut()
     {
-        plan = random.Next(2) == 0 ? Feats.SetOut(random) : [];
-        if (plan.Count == 0 && Chart.FindGoal(Place, random) is var (place, thing))
-            plan = [new Step(place, thing, Gesture.Tap)];
-        (patience, waited) = (MostSteps + plan.Count, Delay);
-        tries.Clear();
+        goal = Chart.FindGoal(random, Acts);
+        if (goal == null)
+            return;
+        plan = [.. Chart.WayTo(goal)];
+        // It may come about with less.
+        if (plan.Count > 1 && random.Next(2) == 0)
+            plan.RemoveAt(random.Next(plan.Count - 1));
+        TakeStep(0);
     }
 
-    /// <summary>Takes the next step on its way.</summary>
-    private void GoOn()
+    private void TakeStep(int next)
+    {
+        (step, patience) = (next, MostSteps);
+        tries.Clear();
+        tried.Clear();
+    }
+
+    /// <summary>Takes the next step on its way; false when there is none.</summary>
+    private bool GoOn()
     {
         if (SceneManagerEx.Instance.IsLoading)
-            return;
-        var place = Place;
-        // What was done before may have led further this time.
-        if (plan[0].Place != place && plan.FindIndex(step => step.Place == place) is > 0 and var at)
-            plan.RemoveRange(0, at);
-        var next = plan[0];
-        var thing = next.Place == place ? Find(next.Thing) : null;
-        if (thing != null || next.Place == place && next.Thing == "")
-        {
-            Make(next.Gesture, thing, isSure: plan.Count > 1);
-            plan.RemoveAt(0);
-            waited = 0;
-        }
-        else if (waited < Delay)
-            waited++;
-        else if (next.Place != place)
-            Approach(next.Place);
-        else if (!Uncover(next.Thing))
-        {
-            Chart.Do(next.Thing);
-            plan.RemoveAt(0);
-        }
-        if (--patience > 0 || plan.Count == 0)
-            return;
-        // Others have their turn.
-        Chart.Do(plan[0].Thing);
-        plan.Clear();
-    }
-
-    /// <summary>Does what has led there before.</summary>
-    private void Approach(string place)
-    {
-        var from = Place;
-        string? tap;
-        while ((tap = Chart.FindTap(from, place, IsClosed)) is not (null or Back))
-        {
-            if (Find(tap) is { } thing)
-            {
-                CountTry(tap);
-                Make(Gesture.Tap, thing, isSure: true);
-                return;
-            }
-            if (Uncover(tap))
-                return;
-            Chart.Learn(from, tap, from);
-            tries[(from, tap)] = MostTries;
-        }
-        // From most places this is a way, too.
-        if (tap == Back || !Chart.Knows(from, Back))
-            TakeBack();
-        else
-            patience = 0;
-    }
-
-    /// <summary>
-    /// Does what may bring a thing before it that is there at other times; false when there is nothing more to try.
-    /// </summary>
-    private bool Uncover(string thing)
-    {
-        if (IsClosed((Place, thing)))
-            return false;
-        CountTry(thing);
-        if (FindChoice(thing) is { } chosen)
-            Make(Gesture.Tap, chosen, isSure: true);
-        else if (TurnTo(thing))
             return true;
-        // What was begun here may hide it, and ends by that.
-        else if (!tries.ContainsKey((Place, Back)))
-            TakeBack();
-        else
+        if (step == plan.Count)
+        {
+            // The order may still be under way.
+            if (Acts - lastAct <= Delay)
+                return true;
+            Chart.GiveUp(goal!, Acts);
+            goal = null;
             return false;
+        }
+        var next = patience-- > 0 ? Chart.FindNext(plan[step], IsPossible) : null;
+        // From most places this is a way, too.
+        if (next == null && patience > 0 && IsPossible(Back))
+            next = Back;
+        // What the last step brings may still come.
+        if (
+            (next == null || next == Back || tries.ContainsKey(next))
+            && recent.LastOrDefault() == last
+            && Acts - lastAct <= Delay
+        )
+            return true;
+        if (next == null)
+        {
+            // It may come about without.
+            TakeStep(step + 1);
+            return GoOn();
+        }
+        if (next == Back)
+            TakeBack();
+        else if (Find(Chart.ThingOf(next)) is { } thing)
+        {
+            CountTry(next);
+            tried.Add(thing);
+            Make(next, thing, isSure: true);
+            if (next == plan[step])
+                TakeStep(step + 1);
+        }
+        else
+            return Uncover(next);
+        if (next == goal)
+            goal = null;
         return true;
     }
 
     private void TakeBack()
     {
         CountTry(Back);
-        Make(Gesture.GoBack);
+        Press(Key.Back);
     }
 
-    private void CountTry(string thing) =>
-        tries[(Place, thing)] = tries.GetValueOrDefault((Place, thing)) + 1;
+    private bool IsPossible(string deed) =>
+        !exits.Contains(deed)
+        && tries.GetValueOrDefault(deed)
+            < Math.Min(
+                MostTries,
+                deed == Back ? MostTries : there.GetValueOrDefault(Chart.ThingOf(deed))
+            );
 
-    private bool IsClosed((string Place, string Thing) tap) =>
-        tries.GetValueOrDefault(tap) >= MostTries;
+    private void CountTry(string deed) => tries[deed] = tries.GetValueOrDefault(deed) + 1;
 
-    /// <summary>One of all that are the same to it.</summary>
+    /// <summary>One of all that are the same to it, another one each time.</summary>
     private Component? Find(string name)
     {
-        var same = name == "" ? [] : FindThings().FindAll(each => NameOf(each) == name);
-        while (same.Count > 0)
-        {
-            var at = random.Next(same.Count);
-            if (IsSeen(same[at]))
-                return same[at];
-            same.RemoveAt(at);
-        }
-        return null;
+        var same = FindThings().Where(each => NameOf(each) == name).ToArray();
+        random.Shuffle(same);
+        return same.OrderBy(tried.Contains).FirstOrDefault(IsSeen);
     }
 
-    /// <summary>What has to be chosen first, and isn't yet.</summary>
-    private Component? FindChoice(string thing) =>
-        OwnerOf(thing) is { } owner && owner != choice.Name ? Find(owner) : null;
-
     /// <summary>
-    /// Draws the view to what lies outside of it, or to what that belongs to; false where there is no such thing.
+    /// Closes what lies above a thing, or draws the view to what lies outside of it; false where chance has to help.
     /// </summary>
-    private bool TurnTo(string name)
+    private bool Uncover(string deed)
     {
-        var wanted = OwnerOf(name) ?? name;
+        var name = Chart.ThingOf(deed);
+        var isHere = (Chart.HomeOf(name) ?? Window) == Window;
+        if (!isHere && IsPossible(Back))
+        {
+            TakeBack();
+            return true;
+        }
+        CountTry(deed);
         if (
-            FindThings().Find(each => each is Collider && NameOf(each) == wanted) is not { } thing
-            || IsOnScreen(PlaceOf(thing))
+            !isHere
+            || FindThings().Find(each => each is Collider && NameOf(each) == name) is not { } thing
         )
             return false;
         var middle = Screen.Size / 2;
-        var way = middle - PlaceOf(thing);
-        Drag(middle, middle + way * Math.Min(1, middle.Y / way.Length()));
-        return true;
+        for (Vector2 from = default, at; !IsSeen(thing) && (at = PlaceOf(thing)) != from; from = at)
+            Drag(middle, middle + (middle - at) * Math.Min(1, middle.Y / (middle - at).Length()));
+        return IsSeen(thing);
     }
 }

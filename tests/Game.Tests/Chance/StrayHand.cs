@@ -9,8 +9,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least. Where nothing new comes it sets out for such a thing that it
-/// saw elsewhere, or for what it hasn't brought about for long.
+/// at all there is; of either it prefers what it has done least. Where nothing new comes it sets out for what came about
+/// least of all that it knows, and takes the shortest way there that it has learnt.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -20,10 +20,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private const int Choices = 10;
 
     /// <summary>It stays for so many acts where it has come to, more or less.</summary>
-    private const int ActsOfStay = 2;
-
-    /// <summary>The key, among the things that lead from one place to another.</summary>
-    private const string Back = "back";
+    private const int ActsOfStay = 5;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -32,8 +29,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private static readonly int[] Farewells = [Language.CONFIRM_EXIT_FIGHT, Language.RAID_END_NOW];
 
     private readonly Queue<string> trail = [];
-
-    private (string From, string Tap, long Saved)? last;
 
     /// <summary>What it laid hands on last in the scene.</summary>
     private Component? touched;
@@ -46,11 +41,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>One number for all that it has done.</summary>
     public int Sum { get; private set; }
 
-    /// <summary>Where it has been.</summary>
+    /// <summary>What it has done, and what came of it.</summary>
     public Chart Chart { get; } = new();
-
-    /// <summary>What it has brought about.</summary>
-    public Feats Feats { get; } = new();
 
     private string Window =>
         UIManager.Instance.GetTopWndName() is { Length: > 0 } name
@@ -59,10 +51,9 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     /// <summary>To agree to one question is another thing than to agree to the next one.</summary>
     private string Place =>
-        WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
-
-    /// <summary>When something last came about for the player.</summary>
-    private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
+        WholeGame.Box is { } box
+            ? $"{Window}: {Numbers().Replace(box.MessageContent, "")}"
+            : Window;
 
     private Input Input => game.Core.World.Input;
 
@@ -73,15 +64,10 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     public void Act()
     {
         LookAround();
-        // He was thrown out.
-        if (game.Scene == GameScenes.Login)
-            plan.Clear();
-        else if (
-            plan.Count == 0
-            && game.Scene != GameScenes.Fight
-            && !HasNews
-            && random.Next(ActsOfStay) == 0
-        )
+        // Fights are fought to their end, and who sees the login was thrown out.
+        if (game.Scene is GameScenes.Login or GameScenes.Fight)
+            goal = null;
+        else if (goal == null && !HasNews && random.Next(ActsOfStay) == 0)
             SetOut();
         Act(isGoingBack: false);
     }
@@ -89,7 +75,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>The ways that a player takes who wants to get back to his port.</summary>
     public void GoBack()
     {
-        plan.Clear();
+        goal = null;
         if (WholeGame.Box == null && random.Next(3) > 0)
         {
             Press(Key.Back);
@@ -105,36 +91,20 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // The wheel has left it on the screen.
         game.Core.World.Pointers.Cancel(Pointers.Mouse);
         Chart.Count(Window);
-        Learn();
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
+        {
+            exits.Add(last ?? Back);
             box.btnCancel!.Click();
+        }
         else if (
             !isGoingBack
             && WholeGame.Box is { } fight
             && Farewells.Any(text => IsAsked(fight, text))
         )
             fight.btnOk!.Click();
-        else if (plan.Count > 0)
-            GoOn();
-        else
-        {
-            Feats.Arrive();
+        else if (goal == null || !GoOn())
             Do();
-        }
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
-    }
-
-    /// <summary>Notes where its last tap has led, once that is to be seen.</summary>
-    private void Learn()
-    {
-        if (SceneManagerEx.Instance.IsLoading || last is not { } way)
-            return;
-        // Nobody taps his way to the login: he was thrown out.
-        if (game.Scene != GameScenes.Login)
-            Chart.Learn(way.From, way.Tap, Place);
-        if (Saved != way.Saved)
-            Chart.Reap(way.Tap);
-        last = null;
     }
 
     private void Do()
@@ -145,19 +115,21 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 TouchSomething();
                 break;
             case 22:
-                Make(Gesture.TapAnywhere);
+                Tap(AnyPoint, "a place");
                 break;
             case < 25:
-                Make(Gesture.Pull);
+                Pull();
                 break;
             case 25:
-                Make(Gesture.Scroll);
+                Tell("the wheel");
+                Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
                 break;
             case 26:
-                Make(Gesture.GoBack);
+                Press(Key.Back);
                 break;
             default:
-                Make(Gesture.Type);
+                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
+                Input.Type("Ä9 ");
                 break;
         }
     }
@@ -180,15 +152,21 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 seen.Add(there[at]);
             there.RemoveAt(at);
         }
-        seen.ForEach(each => Chart.See(Place, NameOf(each)));
-        if (seen.MinBy(each => Chart.CountOf(NameOf(each))) is { } chosen)
+        // What he came here for is mostly what brings something about, and to do it after one thing isn't the same as after another.
+        if (
+            seen.MinBy(each =>
+                (habits.GetValueOrDefault((entrance, NameOf(each))), -Chart.YieldOf(NameOf(each)))
+            ) is
+            { } chosen
+        )
             Make(
-                random.Next(12) switch
-                {
-                    0 => Gesture.Hold,
-                    1 => Gesture.Throw,
-                    _ => Gesture.Tap,
-                },
+                NameOf(chosen)
+                    + random.Next(12) switch
+                    {
+                        0 => Chart.Held,
+                        1 => Chart.Dragged,
+                        _ => "",
+                    },
                 chosen
             );
     }

@@ -33,6 +33,8 @@ internal sealed class StrayPlay : IDisposable
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
 
+    private const int MostHoursAway = 12;
+
     /// <summary>Of a fleet that is made ready for him.</summary>
     private const int MostShips = 6;
 
@@ -58,8 +60,8 @@ internal sealed class StrayPlay : IDisposable
         random = new Random(seed);
         Quarrels = new Quarrels(game, random);
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
-        game.Line.Ordered += hand.Feats.Order;
-        game.Line.Accepted += hand.Feats.Accept;
+        game.Line.Ordered += hand.Order;
+        game.Line.Accepted += hand.Accept;
         game.Stepped += () =>
         {
             rules.ForEach(rule => rule.AfterStep(game));
@@ -77,6 +79,12 @@ internal sealed class StrayPlay : IDisposable
     public StrayHand Hand => hand;
 
     public Quarrels Quarrels { get; }
+
+    /// <summary>The orders that never came about.</summary>
+    public IEnumerable<string> Undone =>
+        game
+            .Servers.Game.Routes.AllChanges.Except(hand.Chart.Orders.Select(each => each.Order))
+            .Order(StringComparer.Ordinal);
 
     public double Hours => Clock.Now / 3600;
 
@@ -109,6 +117,8 @@ internal sealed class StrayPlay : IDisposable
             Note(rule => rule.AfterAct(game));
         }
         Look();
+        if (random.Next(4) == 0)
+            LogIn(later: TimeSpan.FromHours(1 + random.Next(MostHoursAway)));
     }
 
     /// <summary>Fights so many fights, few of them undisturbed.</summary>
@@ -162,10 +172,12 @@ internal sealed class StrayPlay : IDisposable
     private static void SetClocks(TimeProvider clock) =>
         TimeSync.DeviceClock = ServerTime.Clock = clock;
 
-    private void LogIn()
+    /// <param name="later">Meanwhile his works go on.</param>
+    private void LogIn(TimeSpan later = default)
     {
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == GameScenes.Login, "the login");
+        game.Core.Clock.Advance(later);
         GoHome("a login");
     }
 
