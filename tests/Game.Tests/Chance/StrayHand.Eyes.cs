@@ -13,6 +13,9 @@ internal sealed partial class StrayHand
     /// <summary>Stands between a thing and what it belongs to.</summary>
     private const string Of = " of ";
 
+    /// <summary>Who has done something so often knows the place to which it leads.</summary>
+    private const int Familiarity = 5;
+
     private readonly ConditionalWeakTable<Component, string> looks = [];
 
     /// <summary>
@@ -57,6 +60,9 @@ internal sealed partial class StrayHand
         var isSame = here == Place;
         if (!isSame)
             entrance = last?.StartsWith(BackFrom) == false ? last : "";
+        // Where it has seldom been it looks about.
+        if (!isSame && entrance != "" && Chart.CountOf(entrance) < Familiarity)
+            arrival = Acts;
         here = Place;
         var things = FindThings().FindAll(thing => thing is not Selectable { Answers: false });
         since = things

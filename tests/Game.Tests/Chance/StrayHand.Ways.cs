@@ -42,6 +42,9 @@ internal sealed partial class StrayHand
     private int step;
     private int patience;
 
+    /// <summary>When it has come to the last thing that it had set out for.</summary>
+    private int arrival;
+
     /// <summary>What it has done last, in which act, and whether anything has come of it.</summary>
     private string? last;
     private int lastAct;
@@ -129,7 +132,7 @@ internal sealed partial class StrayHand
         else
             return Uncover(next);
         if (next == goal)
-            goal = null;
+            (goal, arrival) = (null, Acts);
         return true;
     }
 

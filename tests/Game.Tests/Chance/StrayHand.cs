@@ -19,8 +19,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
 
-    /// <summary>It stays for so many acts where it has come to, more or less.</summary>
-    private const int ActsOfStay = 5;
+    /// <summary>It stays for at least so many acts where it has come to.</summary>
+    private const int ActsOfStay = 6;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -67,7 +67,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // Fights are fought to their end, and who sees the login was thrown out.
         if (game.Scene is GameScenes.Login or GameScenes.Fight)
             goal = null;
-        else if (goal == null && !HasNews && random.Next(ActsOfStay) == 0)
+        else if (goal == null && !HasNews && Acts - arrival > ActsOfStay)
             SetOut();
         Act(isGoingBack: false);
     }
@@ -111,10 +111,10 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     {
         switch (random.Next(28))
         {
-            case < 22:
+            case < 20:
                 TouchSomething();
                 break;
-            case 22:
+            case 20:
                 Tap(AnyPoint, "a place");
                 break;
             case < 25:
