@@ -107,8 +107,10 @@ internal sealed partial class StrayHand
         if (next == null && patience > 0 && IsPossible(Back))
             next = Back;
         // What the last step brings may still come.
+        var leadsOn = hasCome && next != null && next != Back && !tries.ContainsKey(next);
         if (
-            (next == null || next == Back || tries.ContainsKey(next))
+            next != plan[step]
+            && !leadsOn
             && recent.LastOrDefault() == last
             && Acts - lastAct <= Delay
         )
