@@ -16,6 +16,7 @@ internal sealed partial class StrayHand
     /// <summary>What hasn't led on after so many tries won't.</summary>
     private const int MostTries = 3;
 
+    private const int MostDrags = 4;
     private const string BackFrom = "back from ";
 
     /// <summary>So many deeds before an order are remembered as the way to it.</summary>
@@ -74,10 +75,10 @@ internal sealed partial class StrayHand
         goal = Chart.FindGoal(random, Acts);
         if (goal == null)
             return;
-        plan = [.. Chart.WayTo(goal)];
-        // It may come about with less.
-        if (plan.Count > 1 && random.Next(2) == 0)
-            plan.RemoveAt(random.Next(plan.Count - 1));
+        plan = Chart.WayTo(goal);
+        // It may come about without the first steps.
+        if (random.Next(2) == 0)
+            plan = plan[random.Next(plan.Count)..];
         TakeStep(0);
     }
 
@@ -181,8 +182,11 @@ internal sealed partial class StrayHand
         )
             return false;
         var middle = Screen.Size / 2;
-        for (Vector2 from = default, at; !IsSeen(thing) && (at = PlaceOf(thing)) != from; from = at)
-            Drag(middle, middle + (middle - at) * Math.Min(1, middle.Y / (middle - at).Length()));
-        return IsSeen(thing);
+        for (var drags = 0; drags < MostDrags && !thing.IsGone() && !IsSeen(thing); drags++)
+        {
+            var way = middle - PlaceOf(thing);
+            Drag(middle, middle + way * Math.Min(1, middle.Y / way.Length()));
+        }
+        return !thing.IsGone() && IsSeen(thing);
     }
 }

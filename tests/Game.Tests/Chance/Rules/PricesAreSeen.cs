@@ -52,8 +52,7 @@ internal sealed partial class PricesAreSeen : PlayRule
     public override void AfterStep(WholeGame game)
     {
         // Raiders took from him while he was away.
-        wasAway =
-            ServerTime.Now > time + Longest || wasAway && game.Scene == GameScenes.Login;
+        wasAway = ServerTime.Now > time + Longest || wasAway && game.Scene == GameScenes.Login;
         time = ServerTime.Now;
         if (FindPlayer(game)?["role"] is not { } role)
             return;
