@@ -27,7 +27,6 @@ public sealed class PracticeServers : IDisposable
 
     private readonly WebServer web;
     private readonly FileStream hold;
-    private readonly MakerService maker;
 
     /// <param name="folder">Keeps players and accounts.</param>
     /// <exception cref="FolderInUseException">The servers of another game keep theirs there.</exception>
@@ -39,7 +38,7 @@ public sealed class PracticeServers : IDisposable
         Game = new GameServer(players);
         var numbers = new AccountNumbers(Path.Combine(folder, "accounts.json"));
         numbers.Spare(players.Highest);
-        maker = new MakerService(
+        Maker = new MakerService(
             folder,
             numbers,
             Game.Keys,
@@ -53,7 +52,7 @@ public sealed class PracticeServers : IDisposable
         var pages = new Dictionary<string, Action<Exchange>>
         {
             ["account"] = new GuestLogin(numbers, Game.Keys).Answer,
-            ["sdk"] = maker.Answer,
+            ["sdk"] = Maker.Answer,
         };
         var storage = new FileStorage(Path.Combine(folder, "storage"));
         foreach (var part in FileStorage.Pages)
@@ -77,6 +76,8 @@ public sealed class PracticeServers : IDisposable
 
     public GameServer Game { get; }
 
+    internal MakerService Maker { get; }
+
     /// <summary>
     /// Has this game use the servers that another one runs in the folder, once they are up. They end with that game.
     /// </summary>
@@ -91,7 +92,7 @@ public sealed class PracticeServers : IDisposable
     public void Dispose()
     {
         web.Dispose();
-        maker.Dispose();
+        Maker.Dispose();
         Game.Dispose();
         hold.Dispose();
     }

@@ -46,7 +46,7 @@ internal static class Kept
     }
 
     /// <summary>The lines that went, with a minus, and those that came, with a plus.</summary>
-    private static IEnumerable<string> Differ(string[] before, string[] now)
+    internal static IEnumerable<string> Differ(string[] before, string[] now)
     {
         // The longest common lines from each pair of places to the end.
         var common = new int[before.Length + 1, now.Length + 1];

@@ -126,6 +126,14 @@ public sealed class TestCore : IDisposable
         }
     }
 
+    /// <summary>A clock that stands where this one is now.</summary>
+    public TimeProvider StopClock()
+    {
+        var still = new FakeTimeProvider(Clock.GetUtcNow());
+        still.SetLocalTimeZone(Clock.LocalTimeZone);
+        return still;
+    }
+
     /// <summary>They fall alike in each test, and otherwise with DICE=2.</summary>
     public static Random NewDice() => new(Seed);
 

@@ -54,6 +54,8 @@ public static class Preferences
 
     public static void Delete(string key) => Values.Remove(key);
 
+    public static void Clear() => Values.Clear();
+
     /// <summary>
     /// Writes all values; the old file goes only when the new one is complete. Where there is no room for it, they last
     /// until the program ends.

@@ -16,10 +16,7 @@ public sealed class Group : Component, INeedsRect
             if (field == value)
                 return;
             field = value;
-            if (Object == null)
-                return;
-            foreach (var control in Object.GetAllInChildren<Selectable>())
-                control.RefreshLook();
+            RefreshControls();
         }
     } = true;
 
@@ -29,9 +26,24 @@ public sealed class Group : Component, INeedsRect
     /// <summary>Ends the influence of groups above.</summary>
     public bool IgnoresParents { get; set; }
 
-    protected override void OnEnabled() => Object.Rect!.NoteTreeChange();
+    protected override void OnEnabled() => NoteSwitch();
 
-    protected override void OnDisabled() => Object.Rect!.NoteTreeChange();
+    protected override void OnDisabled() => NoteSwitch();
+
+    private void NoteSwitch()
+    {
+        Object.Rect!.NoteTreeChange();
+        if (!IsInteractable)
+            RefreshControls();
+    }
+
+    private void RefreshControls()
+    {
+        if (Object == null)
+            return;
+        foreach (var control in Object.GetAllInChildren<Selectable>())
+            control.RefreshLook();
+    }
 }
 
 /// <summary>

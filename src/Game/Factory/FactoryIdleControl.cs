@@ -240,10 +240,10 @@ public abstract class FactoryIdleControl : Component
             InitNeedResourceData();
     }
 
-    /// <summary>Where a kind is ordered here, or where he is told what opens it.</summary>
+    /// <summary>Where a kind is ordered here, or chosen first, or where he is told what opens it. 0 stands for any.</summary>
     internal SceneObject FindWay(int type) =>
         (
-            FindPrices(type).Need == null
+            type != 0 && (NowType ?? type) != type || FindPrices(type).Need == null
                 ? typeControl!.listData.Find(box => box.TagIndex == type)?.Object
                 : null
         ) ?? btnConfirmBuilding!.Object;

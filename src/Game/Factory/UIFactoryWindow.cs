@@ -70,7 +70,13 @@ public sealed class UIFactoryWindow : UIAnimationWindow
     }
 
     /// <summary>Where a free slot takes the order for what is wanted; null while all are at work.</summary>
-    internal SceneObject? FindWay() => Object.GetInChildren<FactoryIdleControl>()?.FindWay(Wanted);
+    internal SceneObject? FindWay()
+    {
+        var free = Object.GetAllInChildren<FactoryIdleControl>();
+        return (free.Find(slot => slot.NowType == Wanted) ?? free.FirstOrDefault())?.FindWay(
+            Wanted
+        );
+    }
 
     public void OnShip() => shipFactory?.RefreshData();
 

@@ -245,8 +245,8 @@ public sealed class GuideCenter : Component
         {
             if (window.Find(control) is { } at)
             {
-                if (window.Get<UIFactoryWindow>() is { } factory)
-                    at = factory.FindWay() ?? at;
+                var factory = window.Get<UIFactoryWindow>();
+                at = factory?.FindWay() ?? at;
                 var pointer = AssetLoader.Instance.LoadSceneObject(
                     AssetFamilyName.UITASK,
                     "UIPointer"
@@ -257,6 +257,13 @@ public sealed class GuideCenter : Component
                 foreach (var button in window.GetAllInChildren<Button>(inactive: true))
                     if (button.Object.Name == at.Name)
                         button.Clicked.Add(() => pointer?.Destroy());
+                // He may choose something else there.
+                while (factory != null && !pointer.IsGone())
+                {
+                    if (factory.FindWay() is { } way && way != pointer!.Parent)
+                        pointer.SetParent(way, keepWorld: false);
+                    yield return null;
+                }
                 yield break;
             }
             yield return null;

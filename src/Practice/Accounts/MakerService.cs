@@ -67,6 +67,9 @@ public sealed class MakerService : IDisposable
         };
     }
 
+    /// <summary>All that can be asked for as JSON, below "/sdk/".</summary>
+    internal IReadOnlyCollection<string> Questions => answers.Keys;
+
     public void Dispose() => notice.Dispose();
 
     /// <summary>Answers what lies below "/sdk/".</summary>

@@ -53,6 +53,9 @@ public sealed class PlayerConnection(GameServer server, Socket socket)
     /// <summary>From here on, the time that its player is in the game isn't kept yet.</summary>
     internal long CountedFrom { get; set; } = ServerTime.Now;
 
+    /// <summary>What goes to the client once it is sent; tests read it in his place.</summary>
+    internal ChannelReader<Octets> Waiting => outgoing.Reader;
+
     internal long SecondsToKeep => SecondsUntil(ServerTime.Now);
 
     internal long SecondsUntil(long time) => Math.Clamp(time - CountedFrom, 0, LongestSilence);

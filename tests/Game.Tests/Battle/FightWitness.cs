@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
-using Saltmere.Core.App;
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
+using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Buffs;
@@ -21,23 +21,20 @@ namespace Saltmere.Game.Tests.Battle;
 /// Watches a short fight and tells in a few lines what happened: shots, hits, occasions for captains, what was to be seen and
 /// heard. Places and times are rounded, so that it tells the same on every machine.
 /// </summary>
-internal sealed class FightWitness : IAudioManager, IDisposable
+internal sealed class FightWitness : IDisposable
 {
     private readonly Fight fight;
-    private readonly IAudioManager? usual;
+    private readonly Sounds sounds = new();
     private readonly FightReplayDetail recorder = new();
     private readonly Dictionary<int, string> names = [];
     private readonly HashSet<SceneObject> seenBefore = [];
     private readonly List<Way> ways = [];
     private readonly List<string> occasions = [];
-    private readonly List<string> heard = [];
 
     /// <summary>Comes before all ships, since each is recorded as she is made.</summary>
     public FightWitness(Fight fight)
     {
         this.fight = fight;
-        usual = OrbekCore.Instance.GetAudioManager();
-        OrbekCore.Instance.SetIAudioManager(this);
         FightFxNumbernManager.Instance.ResetAllInfo();
         fight.Context.fightReplayDetail = recorder;
         fight.Stepped.Add(NoteWays);
@@ -89,8 +86,22 @@ internal sealed class FightWitness : IAudioManager, IDisposable
                 yield return told;
         var hits = steps.SelectMany(step => seen.HurtTable[step]);
         foreach (var kind in hits.GroupBy(hit => (hit.ID, hit.WeaponType)))
+        {
+            var last = kind.LastOrDefault(hit => hit is { IsMiss: false, IsNotBreakDown: false });
             yield return $"{names.GetValueOrDefault(kind.Key.ID, "planes")} by "
-                + $"{NamesOf(typeof(WeaponType))[kind.Key.WeaponType]}: {Count(kind.Select(Tell))}";
+                + $"{NamesOf(typeof(WeaponType))[kind.Key.WeaponType]}: {Count(kind.Select(Tell))}"
+                + (last == null ? "" : $", {last.Percent:0%} left");
+        }
+        var damage = fight.Context.damage.ToResult(fight.DataSources);
+        foreach (
+            var (side, name) in new[]
+            {
+                ("player", "damage done"),
+                ("enemy", "damage by the enemy"),
+            }
+        )
+            if (Sum(damage[side]) is { Length: > 0 } done)
+                yield return $"{name}: {done}";
         var effects = steps
             .SelectMany(step => seen.EffectTable[step])
             .Select(each => NamesOf(typeof(FightEffectType))[each.ID]);
@@ -109,18 +120,22 @@ internal sealed class FightWitness : IAudioManager, IDisposable
                     Count(
                         shown
                             .Where(same => same.Key != nameof(HurtValue))
-                            .SelectMany(same => same.Select(_ => same.Key))
+                            .SelectMany(same => same.Select(Look))
                     )
                 ),
                 ("words", Count(words)),
-                ("heard", Count(heard)),
+                ("heard", Count(sounds.Heard)),
             }
         )
             if (list != "")
                 yield return $"{what}: {list}";
     }
 
-    public void Dispose() => OrbekCore.Instance.SetIAudioManager(usual!);
+    /// <summary>What nobody has given back some seconds after the last step.</summary>
+    public string TellRest() =>
+        $"still there: {Count(Lent().Where(each => each.IsActiveInTree && !seenBefore.Contains(each)).Select(Look))}";
+
+    public void Dispose() => sounds.Dispose();
 
     /// <summary>To whole tens, which a hair's breadth hardly ever changes.</summary>
     public static string Place(Vector3 at) => $"{Tens(at.X)} {Tens(at.Y)} {Tens(at.Z)}";
@@ -139,27 +154,18 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             .GetFields(BindingFlags.Static | BindingFlags.Public)
             .ToDictionary(field => (int)field.GetRawConstantValue()!, field => field.Name);
 
-    bool IAudioManager.IsUseChordaAudio() => true;
-
-    void IAudioManager.PlayAudioClipByEventChorda(SceneObject trans, string eventName) =>
-        heard.Add(eventName);
-
-    void IAudioManager.PlayAudioClipStateBgChordaFadeIn(string stateName) => heard.Add(stateName);
-
-    void IAudioManager.PlayAudioClipStateBgChordaFadeIn(
-        string bankName,
-        string groupName,
-        string stateName,
-        uint groupId,
-        uint stateId
-    ) => heard.Add(stateName);
-
-    void IAudioManager.SetDefaultGO(SceneObject go) { }
+    /// <summary>By those who did any, as the fight's result has it.</summary>
+    private static string Sum(JsonData? side) =>
+        string.Join(
+            " + ",
+            side!["player_list"]![0]!["ship_list"]!.Items.Select(each => each["hurt"]!.ToString())
+        );
 
     private static string Tell(ReplayHurtData hit) =>
         hit.IsMiss ? "missed"
         : hit.IsNotBreakDown ? "not pierced"
-        : Round(hit.Hurt);
+        : hit.TruthHurt == hit.Hurt ? Round(hit.Hurt)
+        : $"{Round(hit.Hurt)} (for the side {Round(hit.TruthHurt)})";
 
     private static string Round(float value) =>
         MathF.Round(value).ToString(CultureInfo.InvariantCulture);
@@ -172,11 +178,17 @@ internal sealed class FightWitness : IAudioManager, IDisposable
 
     private static int Tens(float value) => 10 * (int)MathF.Round(value / 10 + 0.013f);
 
+    private static int Degrees(float angle) => (Tens(angle) + 360) % 360;
+
     private static string Seconds(int steps) =>
         (steps * Fight.StepMilliseconds / 1000f).ToString("0.0", CultureInfo.InvariantCulture);
 
     /// <summary>No shipped row has such a number.</summary>
     private static int RowOf(int trigger) => -1000 - trigger;
+
+    /// <summary>Effects, shells and planes that are to be seen now.</summary>
+    public static IEnumerable<string> FindLent() =>
+        Lent().Where(each => each.IsActiveInTree).Select(Look);
 
     /// <summary>What the fight's pools have lent out. As no frame passes, nothing goes back.</summary>
     private static IEnumerable<SceneObject> Lent() =>
@@ -184,6 +196,12 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             .Current.FindAll<Component>()
             .Where(each => each.GetType().DeclaringType == typeof(EffectPool))
             .Select(each => each.Object);
+
+    /// <summary>Its name, and which of its looks it has.</summary>
+    private static string Look(SceneObject shown) =>
+        shown.Children.All(part => part.IsActive)
+            ? shown.Name
+            : $"{shown.Name} ({string.Join('+', shown.Children.Where(part => part.IsActive).Select(part => part.Name))})";
 
     private void NoteWays(CommandContext context)
     {
@@ -204,6 +222,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
 
         private readonly string name;
         private readonly List<string> places = [];
+        private readonly List<string> turns = [];
         private int? end;
 
         public Way(CommandTransform of, string name, int start)
@@ -221,7 +240,19 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             if (Of.IsRemove)
                 end ??= step;
             else if ((step - Start) % Gap == 0 && places.Count < Most)
+            {
                 places.Add(Place(Of.Position - ((Of as SquadronBase)?.Owner.Position ?? default)));
+                turns.Add(Turn());
+            }
+        }
+
+        /// <summary>Its heading; a squadron's nose and wings, too.</summary>
+        private string Turn()
+        {
+            var angles = Of.EulerAngles;
+            return Of is SquadronBase
+                ? $"{Degrees(angles.Y)}/{Degrees(angles.X)}/{Degrees(angles.Z)}"
+                : $"{Degrees(angles.Y)}";
         }
 
         /// <summary>Nothing for a ship that lies still.</summary>
@@ -237,7 +268,7 @@ internal sealed class FightWitness : IAudioManager, IDisposable
             var fate = Of is SquadronBase { IsCrash: false } ? "lands" : "is lost";
             return way == "" && end == null
                 ? ""
-                : $"{name} from {Seconds(Start)} s: {way}"
+                : $"{name} from {Seconds(Start)} s: {way}, turned {string.Join(" > ", turns)}"
                     + (end is { } at ? $", {fate} at {Seconds(at)} s" : "");
         }
     }

@@ -1,6 +1,7 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Fights;
 using Saltmere.Core.Ships;
+using Saltmere.Game.Battle.Ships;
 using Saltmere.Game.Battle.Skills;
 using Saltmere.Game.Battle.Weapons;
 using Saltmere.Game.DevTools;
@@ -43,6 +44,18 @@ public sealed class KeptArmsTests : KeptFights
         Compare("Skills");
     }
 
+    [Fact]
+    public void Ships_go_down_as_they_did()
+    {
+        foreach (var (kind, name) in FightWitness.NamesOf(typeof(ShipType)))
+            if (Tables.Ship().GetItems().Any(row => row.Kind == kind))
+            {
+                Show(name, () => Sink(kind));
+                TakeAsUsual();
+            }
+        Compare("Sinking");
+    }
+
     private IEnumerable<string> Fire(ConfigItemGun gun)
     {
         int[] arms = [gun.Id];
@@ -56,6 +69,7 @@ public sealed class KeptArmsTests : KeptFights
         // A scout shows whether it fires at planes, too.
         var isForPlanes = FightItems.Ids(gun.AttackTarget).Contains(Targets.Squadrons);
         int[] planes = isForPlanes ? [FightRange.Plane(PlaneType.Scout)] : [];
+        Add("other foe", ShipType.BattleShip, new(-900, 0, 100), isEnemy: true);
         Add("foe", ShipType.BattleShip, new(700, 0, 100), new() { Planes = planes }, isEnemy: true);
         Range.Play(Seconds);
         return [];
@@ -79,6 +93,22 @@ public sealed class KeptArmsTests : KeptFights
         skill.Release(new SkillTarget(default, she));
         Range.Play(2 * Seconds);
         yield return $"ready again in {skill.Left:0} s; it goes on: {skills.SkillEffectCommand.CommandList.Count > 0}";
+    }
+
+    /// <summary>An enemy goes down in the middle of a salvo, with her planes out; later the last one does.</summary>
+    private IEnumerable<string> Sink(int kind)
+    {
+        int[] planes = [FightRange.Plane(PlaneType.Torpedo)];
+        Add("she", ShipType.Cruiser, default, Armed with { Planes = planes });
+        var foe = Add("foe", kind, new(0, 0, 700), new() { Planes = planes }, isEnemy: true);
+        var last = Add("last", ShipType.BattleShip, new(300, 0, 900), isEnemy: true);
+        foe.ShipData.Hp = 2000;
+        foreach (var each in (ShipBase[])[foe, last])
+            each.ShipData.Agility = each.ShipData.Armor = 0;
+        Range.Play(1.5f * Seconds);
+        last.ShipData.Hp = 0;
+        Range.Play(2 * Seconds);
+        return [];
     }
 
     private IEnumerable<string> Fly(ConfigItemPlane plane)

@@ -49,7 +49,10 @@ public sealed class KeptCoursesTests : KeptFights
             ship => ship.SelectControl!.SetAttackTarget(Range.Context.dataSources.GetShips(true)[1])
         );
         foreach (var (ai, name) in FightWitness.NamesOf(typeof(ShipAIType)))
+        {
             Sail($"Orders of her own: {name}", ShipType.Chaser, ai: ai);
+            Sail($"{name}, before she sees anybody", ShipType.Chaser, ai: ai, radar: 100);
+        }
         Sail("A route", ShipType.Chaser, Lead);
         foreach (var (way, name) in FightWitness.NamesOf(typeof(NeutralShipMoveType)))
             Show($"A way of her own: {name}", () => Travel(way), "she");
@@ -58,7 +61,13 @@ public sealed class KeptCoursesTests : KeptFights
     }
 
     /// <summary>She sees two enemies, who fire at her; the farther one has a part in a mission.</summary>
-    private void Sail(string title, int kind, Action<ShipBase>? order = null, int ai = 0) =>
+    private void Sail(
+        string title,
+        int kind,
+        Action<ShipBase>? order = null,
+        int ai = 0,
+        int radar = 1500
+    ) =>
         Show(
             title,
             () =>
@@ -68,7 +77,8 @@ public sealed class KeptCoursesTests : KeptFights
                     kind,
                     Start,
                     Armed,
-                    change: json => (json["speed"], json["ship_ai"]) = (80, ai)
+                    change: json =>
+                        (json["speed"], json["radar"], json["ship_ai"]) = (80, radar, ai)
                 );
                 Add(
                     "foe",

@@ -106,6 +106,9 @@ public sealed class KeptCrewTests : KeptFights
         var friend = Add("friend", ShipType.Chaser, new(0, 0, -400));
         int[] planes =
             skill?.Trigger == TriggerType.HitPlane ? [FightRange.Plane(PlaneType.Scout)] : [];
+        // The nearest enemy is neither the first nor the second.
+        var second = Add("second", ShipType.BattleShip, new(600, 0, 700), isEnemy: true);
+        var third = Add("third", ShipType.BattleShip, new(900, 0, 700), isEnemy: true);
         var foe = Add(
             "foe",
             ShipType.AircraftCarrier,
@@ -130,7 +133,8 @@ public sealed class KeptCrewTests : KeptFights
                 yield return change;
         }
         Range.Play(Duel);
-        foe.Position += new Vector3(0, 0, 3000);
+        foreach (var each in (ShipBase[])[foe, second, third])
+            each.Position += new Vector3(0, 0, 3000);
         Range.Play(Math.Max(Rest, (skill?.Time ?? 0) - Duel) + 0.1f);
         foreach (var change in Changes($"after {skill?.Time} s"))
             yield return change;
@@ -166,12 +170,13 @@ public sealed class KeptCrewTests : KeptFights
         }
     }
 
-    /// <summary>Has her fire often, hit always and do no harm besides, so that nothing is left to chance.</summary>
+    /// <summary>Has her fire often, and leaves nothing to chance.</summary>
     private static void Hurry(ShipBase ship, ShipBase foe)
     {
-        foe.ShipData.Agility = foe.ShipData.Armor = 0;
+        foreach (var each in (ShipBase[])[ship, foe])
+            HitSurely(each);
         foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
-            (gun.FixBuffList, gun.ArtilleryData.AttackInterval) = ([], Duel / 2f);
+            gun.ArtilleryData.AttackInterval = Duel / 2f;
     }
 
     private static string Icons(ShipBase ship) =>

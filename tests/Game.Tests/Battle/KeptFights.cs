@@ -26,6 +26,9 @@ public abstract class KeptFights : IDisposable
         ? new Random(int.Parse(seed, CultureInfo.InvariantCulture))
         : null;
 
+    /// <summary>Five seconds, by which effects have ended.</summary>
+    private const int FramesToRest = 15;
+
     private readonly List<string> lines = [];
     private readonly HashSet<string> usual = [];
     private readonly WindowGame game = new();
@@ -64,17 +67,19 @@ public abstract class KeptFights : IDisposable
         var bars = new SceneObject("Bars");
         using (Range = new FightRange(7, watched: true, bars))
         using (Witness = new FightWitness(Range.Fight))
-            lines.AddRange([
-                "",
-                title,
-                .. play()
-                    .ToList()
-                    .Concat(
-                        Witness.Tell().Where(line => line.StartsWith(of, StringComparison.Ordinal))
-                    )
-                    .Select(Shorten)
-                    .Where(line => line != ""),
-            ]);
+        {
+            var told = play().ToList();
+            told.AddRange(
+                Witness.Tell().Where(line => line.StartsWith(of, StringComparison.Ordinal))
+            );
+            if (of == "")
+            {
+                for (var frame = 0; frame < FramesToRest; frame++)
+                    game.Core.Step(Clock.LongestDelta);
+                told.Add(Witness.TellRest());
+            }
+            lines.AddRange(["", title, .. told.Select(Shorten).Where(line => line != "")]);
+        }
         // Whatever is left would be in the next one's way.
         game.Enter("MainScene");
     }
@@ -109,20 +114,13 @@ public abstract class KeptFights : IDisposable
             {
                 json["hp"] = json["remain_hp"] = 100_000;
                 json["speed"] = 0;
-                json["armor"] = json["agility"] = 60;
+                (json["armor"], json["agility"]) = (60, 50);
                 json["radar"] = 1500;
-                foreach (
-                    var gain in (string[])
-                        [
-                            "reload",
-                            "gun_speed",
-                            "gun_hit",
-                            "main_gun_damage",
-                            "secondary_gun_damage",
-                            "torpedo_damage",
-                        ]
-                )
-                    json[gain] = 0;
+                // All different, so that none is taken for another.
+                (json["reload"], json["gun_speed"], json["gun_hit"]) = (1, 0.5f, 3);
+                json["main_gun_damage"] = 10;
+                json["secondary_gun_damage"] = 20;
+                json["torpedo_damage"] = 30;
                 change?.Invoke(json);
             }
         );
@@ -140,8 +138,16 @@ public abstract class KeptFights : IDisposable
             .Id;
 
     /// <summary>For who adds ships in another way.</summary>
-    protected static Vector3 Hair() =>
+    internal static Vector3 Hair() =>
         Nudge == null ? default : new Vector3(Nudge.NextSingle(), 0, Nudge.NextSingle()) / 500;
+
+    /// <summary>Whoever fires hits her and does no harm besides, and so does she: nothing is left to chance.</summary>
+    internal static void HitSurely(ShipBase ship)
+    {
+        ship.ShipData.Agility = ship.ShipData.Armor = 0;
+        foreach (var gun in ship.GunList.Concat(ship.TorpedoList))
+            gun.FixBuffList = [];
+    }
 
     /// <summary>Leaves out what is usual, and lines of which nothing is left.</summary>
     private string Shorten(string line)

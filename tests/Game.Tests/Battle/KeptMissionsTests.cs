@@ -40,6 +40,12 @@ public sealed class KeptMissionsTests : IDisposable
         Kept.Compare("Fights/Missions", lines.Skip(1));
     }
 
+    private void Step()
+    {
+        World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        game.Core.Step(0.1);
+    }
+
     private static int KindOf(ConfigItemCarbonStage stage) =>
         JsonUtil.GetInt32(stage.VictoryCondition?[0], "condition", 0);
 
@@ -54,8 +60,7 @@ public sealed class KeptMissionsTests : IDisposable
         lines.Add(isEnemy ? "the enemy falls:" : "the player falls:");
         for (var frame = 0; frame < FramesAtMost && local.HasWon == null; frame++)
         {
-            World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
-            game.Core.Step(0.1);
+            Step();
             var missions = World.Current.FindAll<FightConditionItem>(inactive: true);
             var told = string.Join(" | ", missions.Select(item => item.TextDecp!.Text));
             if (told != lines[^1])

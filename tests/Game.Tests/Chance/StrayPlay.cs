@@ -1,4 +1,3 @@
-using Microsoft.Extensions.Time.Testing;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -153,9 +152,7 @@ internal sealed class StrayPlay : IDisposable
         game.Line!.IsGood = true;
         GoHome("a stretch");
         // Nothing falls due until he has logged in again. At the next ping he hears of all that was.
-        var still = new FakeTimeProvider(game.Core.Clock.GetUtcNow());
-        still.SetLocalTimeZone(game.Core.Clock.LocalTimeZone);
-        SetClocks(still);
+        SetClocks(game.Core.StopClock());
         game.Run(GameSettingEx.Instance.PING_INTERVAL_SECONDS + 2);
         // Only now he may have noticed that his line was cut.
         GoHome("a cut");

@@ -108,6 +108,26 @@ public sealed class FleetViewTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_that_is_let_go_over_nothing_takes_nobody_along_who_is_still_being_asked_for()
+    {
+        var ship = FleetPlan.Ships[0].FleetShipId;
+        FleetPlan.Remove(ship);
+        game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
+        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        game.Run(1);
+        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ship);
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Drag(Hand.Of(card), At(5));
+            Assert.True(IsSeen(ship));
+            hand.Drag(Hand.Of(card), new Vector2(80, 500));
+            Assert.True(IsSeen(ship));
+        }
+        game.Await(() => Model(5).GetID() == ship, "her return");
+    }
+
+    [Fact]
     public void Back_ends_a_ship_s_move_and_then_leads_out()
     {
         SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);

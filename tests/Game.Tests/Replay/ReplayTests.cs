@@ -117,7 +117,7 @@ public sealed class ReplayTests : RangeTests
         var replay = new ReplayResult();
         replay.ReplayInfoData.FightType = FightType.Pvp;
         replay.ReplayInfoData.TotalFrame = 500;
-        replay.PvpData.Gold = 3360;
+        (replay.PvpData.Gold, replay.PvpData.Oil, replay.PvpData.Aluminum) = (3360, 200, 100);
         replay.PvpData.SetHalfFrame(10);
         replay.PvpData.SetWinFrame(400);
         var player = Open(replay);
@@ -125,10 +125,12 @@ public sealed class ReplayTests : RangeTests
         Game.Run(2);
         Assert.Equal(1, player.FightStar!.StarNum);
         Assert.Equal(
-            ShortNumber.Short(3360 * FightStarControl.GetRatio(1) / 100),
+            new[] { 3360, 200, 100 }.Select(all =>
+                ShortNumber.Short(all * FightStarControl.GetRatio(1) / 100)
+            ),
             ((FightStarControl)player.FightStar)
-                .ResourceBg!.GetInChildren<PlayerSourceCell>()!
-                .Num!.Text
+                .ResourceBg!.GetAllInChildren<PlayerSourceCell>()
+                .Select(line => line.Num!.Text)
         );
         Assert.Empty(Game.Core.Errors);
     }

@@ -60,6 +60,12 @@ public sealed class ArenaRoadTests : IDisposable
         Assert.True(Arena.StepBack());
         Assert.False(statistics.IsActive);
         Assert.False(Arena.StepBack());
+        // In another tab there is nothing of them to close.
+        hand.Tap(Part<Button>(Arena, "Button_statistics"));
+        var tabs = Part<UICSList>(Arena, "UICSList_btns")!;
+        tabs.TriggerListItemAction(1);
+        Assert.False(Arena.StepBack());
+        tabs.TriggerListItemAction(0);
 
         // Where the fight's scene can't be had, he may try again.
         using (new MissingFile("data/scene_fight"))

@@ -30,14 +30,14 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
             game.AwaitPort();
             game.ChangePlayer(player => player["role"]["nick"] = "Anna");
             game.StopServers();
-            CopyAll(game.Core.Folder, kept.Path);
+            TempFolder.CopyAll(game.Core.Folder, kept.Path);
         }
         for (var left = Count("FLIPS", 2); left > 0; left--)
         {
             var isCopy = left % 2 == 0;
             using var game = new WholeGame(bring: folder =>
             {
-                CopyAll(kept.Path, folder);
+                TempFolder.CopyAll(kept.Path, folder);
                 foreach (var file in AllIn(folder))
                     if (file.EndsWith(Copy) ? isCopy : !isCopy || !File.Exists(file + Copy))
                         Flip(file);
@@ -64,7 +64,7 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
             game.AwaitPort();
             Note(game, 2);
             game.StopServers();
-            CopyAll(game.Core.Folder, kept.Path);
+            TempFolder.CopyAll(game.Core.Folder, kept.Path);
         }
         var ends = new SortedDictionary<string, int>();
         for (var left = Count("FLIPS", 4); left > 0; left--)
@@ -72,7 +72,7 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
             var damages = "";
             using var game = new WholeGame(bring: folder =>
             {
-                CopyAll(kept.Path, folder);
+                TempFolder.CopyAll(kept.Path, folder);
                 damages = DamageTwo(folder, isPair: left % 2 == 0);
             });
             var told = game.AwaitPortAndAgree();
@@ -167,11 +167,11 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
         {
             game.AwaitPort();
             game.StopServers();
-            CopyAll(game.Core.Folder, kept.Path);
+            TempFolder.CopyAll(game.Core.Folder, kept.Path);
         }
         using var next = new WholeGame(bring: folder =>
         {
-            CopyAll(kept.Path, folder);
+            TempFolder.CopyAll(kept.Path, folder);
             File.WriteAllText(Path.Combine(folder, "practice", "players", "1001.json"), "");
         });
         Assert.StartsWith("The file that holds our port", next.Answer(box => box.btnOk));
@@ -259,16 +259,6 @@ public sealed class DamageRoadTests(ITestOutputHelper output)
 
     private static string[] AllIn(string folder) =>
         Directory.GetFiles(folder, "*", SearchOption.AllDirectories);
-
-    private static void CopyAll(string from, string to)
-    {
-        foreach (var file in AllIn(from))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy, overwrite: true);
-        }
-    }
 
     private void Flip(string file)
     {

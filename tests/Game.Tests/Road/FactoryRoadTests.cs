@@ -6,6 +6,7 @@ using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Factory;
+using Saltmere.Game.Guide;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -291,6 +292,40 @@ public sealed class FactoryRoadTests : IDisposable
             Assert.Equal(left[1..], Busy());
         }
     }
+
+    [Fact]
+    public void The_arrow_for_a_task_goes_to_a_slot_where_its_kind_is_chosen()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player => GiveArsenal(player));
+        Data.buildDataMgr.Init(
+            JsonData.Parse("""{"build_list":[{"build_id":9000,"type":10003,"lv":1}]}""")
+        );
+        game.Await(() => Data.buildDataMgr.IsBuildExist(BUILD_TYPE.ARSENAL), "the factory");
+        EventEmitter.Instance.Emit(
+            GuideEventType.kGotoTagetUI,
+            new ConfigItemAchievement
+            {
+                Guideid = 11,
+                Sub_type = 100,
+                Param1 = BagType.Type.Gun,
+            }
+        );
+        game.Await(() => Arrow != null, "the arrow");
+        game.Run(1);
+        var slots = game.Core.World.FindAll<UIFactoryArmsCell>();
+        foreach (var slot in slots)
+        {
+            Assert.Equal(slot.idleBuild!.btnConfirmBuilding!.Object, Arrow!.Parent);
+            hand.Tap(Box(slot, BagType.Type.Equip));
+        }
+        Assert.Equal(Box(slots[0], BagType.Type.Gun).Object, Arrow!.Parent);
+
+        static UICheckBox Box(UIFactoryArmsCell slot, int kind) =>
+            slot.idleBuild!.typeControl!.listData.Find(box => box.TagIndex == kind)!;
+    }
+
+    private SceneObject? Arrow => game.Core.World.Find("Pointer");
 
     private static void GiveArsenal(Player player) =>
         player["building"]["build_list"]!.Add(

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Saltmere.Core.Data;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Game.Social;
@@ -17,7 +16,7 @@ public sealed partial class EveryWindowTests : IClassFixture<EveryWindowTests.Sh
         public ShippedTables()
         {
             using var game = new WindowGame();
-            ConfigManagerBase.Instance.LoadAllConfigJson();
+            WindowGame.LoadTables();
         }
     }
 
@@ -35,13 +34,14 @@ public sealed partial class EveryWindowTests : IClassFixture<EveryWindowTests.Sh
         "uiuniontechcenterwindow",
     ];
 
-    /// <summary>Where sums stand in plain digits, as everywhere in a guild and in fleets.</summary>
+    /// <summary>Where sums stand in plain digits, as everywhere in a guild, in fleets and in lists of ranks.</summary>
     private static readonly HashSet<string> plain =
     [
         "uiguilddetail",
         "uiguildsearch",
         "uimainresinfocell",
         "uimilitaryportgroups",
+        "uiranklist",
         "uishipfleet",
         "uishipfleetboard",
         "uiunionmemberwindow",
@@ -70,13 +70,13 @@ public sealed partial class EveryWindowTests : IClassFixture<EveryWindowTests.Sh
         );
         game.Run(2);
         Assert.DoesNotContain(game.Core.Errors, error => !NoServer.IsMeant(error));
+        if (!plain.Contains(window))
+            Assert.Empty(game.World.FindAll<Label>().Where(IsHardToRead).Select(text => text.Text));
         var covered = layered.Contains(window) ? "" : string.Join("\n", Covered(game.World));
         Assert.True(covered == "", covered);
         var idle = string.Join("\n", IdleChoices.Find(game));
         Assert.True(idle == "", idle);
         Assert.Empty(SilentControls.Find(game));
-        if (!plain.Contains(window))
-            Assert.Empty(game.World.FindAll<Label>().Where(IsHardToRead).Select(text => text.Text));
     }
 
     /// <summary>Whether it has a number of five digits or more without the marks between thousands.</summary>

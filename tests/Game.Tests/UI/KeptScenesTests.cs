@@ -1,3 +1,4 @@
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.DevTools.Gallery;
 
@@ -39,13 +40,15 @@ public sealed class KeptScenesTests
     public void A_scene_shows_what_it_did(string scene)
     {
         using var game = new WindowGame(world => GalleryScene.Open(world, scene));
-        game.Run(0.5);
-        game.Core.StepUntil(() => !SceneManagerEx.Instance.IsLoading);
-        for (var time = 0.0; time < Settled; time += Frame)
+        // A slow machine takes longer to load a scene, and expeditions would bring more meanwhile.
+        TimeSync.DeviceClock = game.Core.StopClock();
+        game.Core.StepUntil(() =>
         {
-            game.Core.Step(Frame);
-            game.Core.StepUntil(() => SideWork.IsIdle);
-        }
+            game.RunEvenly(Frame);
+            return !SceneManagerEx.Instance.IsLoading;
+        });
+        for (var time = 0.0; time < Settled; time += Frame)
+            game.RunEvenly(Frame);
         string[] seen =
         [
             .. Sight.FindAll(game.World).Select(sight => sight.ToString()),
@@ -57,7 +60,7 @@ public sealed class KeptScenesTests
         Kept.Compare($"Scenes/{scene.Replace('/', '-')}", seen);
     }
 
-    private static IEnumerable<string> CountModels(World world) =>
+    internal static IEnumerable<string> CountModels(World world) =>
         world
             .FindAll<MeshRenderer>()
             .Where(part => part.IsActiveAndEnabled && part.Mesh != null)

@@ -16,6 +16,8 @@ internal readonly record struct Sight(string Place, string What, string Look)
     /// <summary>Of a text on a panel.</summary>
     private const string UsualInk = "D5F3FB";
 
+    private const string Untinted = "FFFFFF";
+
     private const float Faintest = 0.01f;
 
     public bool IsText => What[0] == '"';
@@ -28,7 +30,10 @@ internal readonly record struct Sight(string Place, string What, string Look)
             .FindAll<Canvas>()
             .Where(canvas => canvas.IsActiveAndEnabled && canvas.Object.Parent == null)
             .OrderBy(canvas => canvas.SortingOrder)
-            .SelectMany(canvas => FindAll(canvas.Object, new Area(Vector2.Zero, Screen.Size)));
+            .SelectMany(canvas => FindAll(canvas.Object));
+
+    public static IEnumerable<Sight> FindAll(SceneObject part) =>
+        FindAll(part, new Area(Vector2.Zero, Screen.Size));
 
     private static IEnumerable<Sight> FindAll(SceneObject part, Area window)
     {
@@ -65,7 +70,9 @@ internal readonly record struct Sight(string Place, string What, string Look)
     {
         var color = $"{BinaryPrimitives.ReverseEndianness(graphic.Color.Packed):X8}"[..6];
         var ink =
-            graphic is Label or Image { Sprite: null } && color != UsualInk ? " " + color : "";
+            color == (graphic is Label or Image { Sprite: null } ? UsualInk : Untinted)
+                ? ""
+                : " " + color;
         var share = graphic is Image { Kind: ImageKind.Filled } bar ? $" {bar.Amount:0%}" : "";
         var state = graphic.Object.Get<Selectable>() switch
         {

@@ -9,6 +9,7 @@ using Saltmere.Game.Battle;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Island;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 using Saltmere.Practice;
 
@@ -17,6 +18,8 @@ namespace Saltmere.Game.Tests.UI;
 /// <summary>The game in a scene with nothing but its canvases, with the content as it was built.</summary>
 public sealed class WindowGame : IDisposable
 {
+    private readonly DateTimeOffset begin;
+
     public WindowGame(string scene = "MainScene")
         : this(null, scene) { }
 
@@ -26,6 +29,7 @@ public sealed class WindowGame : IDisposable
 
     private WindowGame(Action<World>? open, string scene)
     {
+        begin = Core.Clock.GetUtcNow();
         ServerTime.Clock = Core.Clock;
         ServerDice.Shared = TestCore.NewDice();
         GameClientBase.Instance = null!;
@@ -83,9 +87,8 @@ public sealed class WindowGame : IDisposable
     public void Clear()
     {
         Forget();
-        // What counts the seconds shows the same again.
-        while (Core.Clock.GetUtcNow().Millisecond > 0)
-            Core.Step(0.001 * (1000 - Core.Clock.GetUtcNow().Millisecond));
+        Preferences.Clear();
+        Core.Clock.AdjustTime(begin);
         Enter(World.Scenes.Active.Name);
     }
 
@@ -94,6 +97,13 @@ public sealed class WindowGame : IDisposable
     {
         for (var frames = Math.Ceiling(seconds * 60 - 0.001); frames > 0; frames--)
             Core.Step();
+    }
+
+    /// <summary>Runs a frame. Who works for the game beside it has done so by its end, however busy the machine is.</summary>
+    public void RunEvenly(double frame)
+    {
+        Core.Step(frame);
+        TestCore.AwaitSideWork();
     }
 
     /// <summary>Clicks a button, late enough after the last click to count.</summary>
@@ -142,6 +152,12 @@ public sealed class WindowGame : IDisposable
     {
         Dice.Shared = TestCore.NewDice();
         App.ForgetPlayer("test");
+        var accounts = KitAccounts.SharedInstance();
+        (KitSession.CurrentSession, accounts.UserProfile, accounts.CompatProxy) = (
+            null,
+            null,
+            null
+        );
         GameClient.Instance.heroInfo.OnPlayerLogout();
         UITipUtil.Reset();
         ButtonExtend.Reset();

@@ -27,8 +27,8 @@ public class TesselClient : IDisposable
     /// <summary>Off while a window stands alone, without a game: nobody answers then, and that is no error.</summary>
     public static bool HasServers { get; set; } = true;
 
-    /// <summary>Answers while there is no game server; tests see by it what a window asks for.</summary>
-    internal static Func<string, string, JsonData>? StandIn { get; set; }
+    /// <summary>Answers while there is no game server, or doesn't; tests see by it what a window asks for.</summary>
+    internal static Func<string, string, JsonData?>? StandIn { get; set; }
 
     public EventManager eventManager { get; }
 
@@ -174,9 +174,8 @@ public class TesselClient : IDisposable
         reqId = 0;
         if (GameClient.Instance.session is not { } session)
         {
-            if (StandIn != null)
+            if (StandIn?.Invoke(route, getBody()) is { } reply)
             {
-                var reply = StandIn(route, getBody());
                 World.Current.PostLater(() => callback(StatusCode.SUCCESS, reply));
                 return null;
             }

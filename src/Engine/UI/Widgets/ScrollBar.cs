@@ -27,7 +27,15 @@ public class ScrollBar : Selectable, IBeginDrag, IDrag
         set => SetQuietly(this.value, value);
     }
 
-    public Growth Growth { get; set; }
+    public Growth Growth
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     public Rect? Handle { get; set; }
 

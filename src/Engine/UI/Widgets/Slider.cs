@@ -54,7 +54,7 @@ public class Slider : Selectable, IDrag
         set
         {
             minimum = value;
-            Set(this.value, true);
+            Adapt();
         }
     }
 
@@ -64,7 +64,7 @@ public class Slider : Selectable, IDrag
         set
         {
             maximum = value;
-            Set(this.value, true);
+            Adapt();
         }
     }
 
@@ -93,7 +93,15 @@ public class Slider : Selectable, IDrag
         set => Value = minimum + (maximum - minimum) * value;
     }
 
-    public Growth Growth { get; set; }
+    public Growth Growth
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     /// <summary>Grows with the value, inside its parent.</summary>
     public Rect? Bar { get; set; }
@@ -125,6 +133,13 @@ public class Slider : Selectable, IDrag
             return;
         var track = (Handle ?? Bar)?.Object.Parent?.Rect ?? Rect;
         Share = Math.Clamp(Growth.ShareAt(track, track.ScreenToLocal(pointer.Position)), 0, 1);
+    }
+
+    /// <summary>The same value lies elsewhere between other ends.</summary>
+    private void Adapt()
+    {
+        Set(value, true);
+        Show();
     }
 
     private void Set(float wanted, bool tells)

@@ -16,10 +16,11 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     /// <summary>Players without a place have a higher section.</summary>
     private const int sessionMax = 6;
 
+    private const string Statistics = "UIGroup_statistics";
+    private const string Tip = "Image_tipBg";
+
     private ArenaBaseInfo baseInfo = new(null);
     private ArenaStatistics statistics = new(null);
-    private bool is_group_statistics_show;
-    private bool is_image_tip_bg_show;
     private bool isStatisticsInit;
     private bool isChallenging;
 
@@ -170,16 +171,15 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     /// <summary>Closes the statistics or the tip first.</summary>
     public override bool StepBack()
     {
-        var isOpen = is_group_statistics_show || is_image_tip_bg_show;
+        var isOpen = IsShown(Statistics) || IsShown(Tip);
         HideStasticsAndTip();
         return isOpen;
     }
 
     public void HideStasticsAndTip()
     {
-        is_group_statistics_show = is_image_tip_bg_show = false;
-        Show("UIGroup_statistics", false);
-        Show("Image_tipBg", false);
+        Show(Statistics, false);
+        Show(Tip, false);
     }
 
     protected override void OnCreated()
@@ -266,21 +266,17 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
 
     private void SwitchStatistics()
     {
-        is_group_statistics_show = !is_group_statistics_show;
         if (isStatisticsInit)
-            Show("UIGroup_statistics", is_group_statistics_show);
+            Show(Statistics, !IsShown(Statistics));
         else
-        {
-            isStatisticsInit = true;
-            AskForStatistics(() => Show("UIGroup_statistics", is_group_statistics_show));
-        }
+            AskForStatistics(() =>
+            {
+                isStatisticsInit = true;
+                Show(Statistics, true);
+            });
     }
 
-    private void SwitchTip()
-    {
-        is_image_tip_bg_show = !is_image_tip_bg_show;
-        Show("Image_tipBg", is_image_tip_bg_show);
-    }
+    private void SwitchTip() => Show(Tip, !IsShown(Tip));
 
     private void AskForStatistics(Action? done) =>
         new ArenaRequest
@@ -298,7 +294,7 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     {
         statistics = new(record);
         SetGroupStatiSticsInfo();
-        Show("UIGroup_statistics", true);
+        Show(Statistics, true);
     }
 
     private void SetGroupStatiSticsInfo()
@@ -316,6 +312,9 @@ public sealed partial class UICompetitionWindow : UIComponentCollectWindow
     private void Write(string part, int text) => Write(part, Localization.Instance.GetString(text));
 
     private void Write(string part, string text) => GetTargetUIComponent<Label>(part)?.Text = text;
+
+    private bool IsShown(string part) =>
+        GetTargetUIComponent<Component>(part)?.Object.IsActiveInTree == true;
 
     private void Show(string part, bool isShown) =>
         GetTargetUIComponent<Component>(part)?.Object.SetActive(isShown);

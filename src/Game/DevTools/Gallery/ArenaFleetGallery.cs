@@ -23,6 +23,7 @@ internal sealed class ArenaFleetGallery : GameGallery
 
     protected override void Begin(World world)
     {
+        WindowSamples.GivePlayer();
         WindowSamples.GiveShips(fleet: 0);
         if (Choice.StartsWith(Menu, StringComparison.Ordinal))
             App.Instance!.StartRoutine(OpenMenu(int.Parse(Choice[Menu.Length..])));

@@ -25,6 +25,7 @@ internal sealed class DockGallery : GameGallery
 
     protected override void Begin(World world)
     {
+        WindowSamples.GivePlayer();
         WindowSamples.GiveShips();
         var isShip = int.TryParse(Choice, CultureInfo.InvariantCulture, out var ship);
         DockSceneParams.Instance.ShipID = isShip ? ship : 1;

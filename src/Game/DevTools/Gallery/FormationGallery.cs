@@ -23,6 +23,7 @@ internal sealed class FormationGallery : GameGallery
 
     protected override void Begin(World world)
     {
+        WindowSamples.GivePlayer();
         WindowSamples.GiveShips(fleet: 9);
         _ = int.TryParse(Choice, CultureInfo.InvariantCulture, out var type);
         UIShipFleetManager.Instance.NowShipFleetType = type;

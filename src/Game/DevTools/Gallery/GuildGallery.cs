@@ -12,6 +12,7 @@ internal sealed class GuildGallery : GameGallery
 
     protected override void Begin(World world)
     {
+        WindowSamples.GivePlayer();
         WindowSamples.JoinGuild();
         if (Choice == "full")
             foreach (var type in ConfigGuildService.Instance.GetGuildBuildTypeList())

@@ -20,6 +20,7 @@ internal sealed class GuildMapGallery : GameGallery
     /// <summary>Gives the player a fleet at sea and one in the capital.</summary>
     public static void GiveFleets()
     {
+        WindowSamples.GivePlayer();
         WindowSamples.JoinGuild();
         WindowSamples.GiveShips(fleet: 0);
         var now = TimeSync.Instance.GetServerTime();
@@ -48,7 +49,12 @@ internal sealed class GuildMapGallery : GameGallery
         while (World.Current.FindFirst<UIGuildWorldMainWindow>() == null)
             yield return null;
         yield return null;
-        var window = World.Current.FindFirst<UIGuildWorldMainWindow>()!;
+        Tell(World.Current.FindFirst<UIGuildWorldMainWindow>()!, choice);
+    }
+
+    /// <summary>Has the map's window show a war.</summary>
+    public static void Tell(UIGuildWorldMainWindow window, string choice)
+    {
         var now = TimeSync.Instance.GetServerTime();
         var isLate = choice is "thursday" or "peace";
         if (choice == "corps")

@@ -113,15 +113,7 @@ internal sealed class MapGallery : GameGallery
         var (tables, pool) = (ConfigManager.GetInstance(), DataPool.Instance);
         var hero = GameClient.Instance.heroInfo;
         (hero.current_aid, hero.role_id) = (1, 1001);
-        pool.roleDataMgr.Init(
-            new JsonData
-            {
-                ["cid"] = 1001,
-                ["level"] = 12,
-                ["name"] = "Albatross",
-                ["prize"] = 320,
-            }
-        );
+        WindowSamples.GivePlayer();
         var cleared = tables
             .CarbonUi()
             .GetConfig()

@@ -42,6 +42,10 @@ public sealed class WindowScene(string family, string window) : GalleryScene
             )
         );
 
+    /// <summary>The states in which a window is worth a look, beside its plain one; each stands behind a slash after its name.</summary>
+    public static IReadOnlyList<string> ChoicesOf(string window) =>
+        Sample(window)?.GetCustomAttribute<ChoicesAttribute>()?.Names ?? [];
+
     private static bool IsUi(string path) =>
         path.StartsWith("ui", StringComparison.Ordinal)
         || path.StartsWith(AssetFamilyName.UINEWS, StringComparison.Ordinal)
@@ -66,6 +70,7 @@ public sealed class WindowScene(string family, string window) : GalleryScene
     public void Open()
     {
         WindowSamples.Opened++;
+        WindowSamples.GivePlayer();
         if (Sample(window) is not { } sample)
         {
             if (family.StartsWith(Blueprints, StringComparison.Ordinal))

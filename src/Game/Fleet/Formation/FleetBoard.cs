@@ -109,7 +109,10 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         if (to != null && to != from)
             OnDropClick(ship, to);
         else if (to == null && from != null)
+        {
             RemoveShipFleet(ship);
+            from.SetEmpty();
+        }
     }
 
     /// <summary>A ship was let go over another place. She stands there already while the server is asked.</summary>

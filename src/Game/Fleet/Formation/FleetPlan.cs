@@ -102,7 +102,14 @@ public static class FleetPlan
     /// lighter than before.
     /// </summary>
     /// <param name="isWhole">Names the whole fleet to the server, not only the ships that change.</param>
-    public static bool Put(int shipId, int place, bool isWhole = false, Action? done = null)
+    /// <param name="refused">Comes when the server has said no, or nothing at all.</param>
+    public static bool Put(
+        int shipId,
+        int place,
+        bool isWhole = false,
+        Action? done = null,
+        Action? refused = null
+    )
     {
         if (place < 1 || place > Const.FLEET_SHIP_NUM)
         {
@@ -132,7 +139,7 @@ public static class FleetPlan
         List<(int Ship, int Place)> named = [(shipId, place)];
         if (there != null)
             named.Add((there.FleetShipId, place));
-        Send(after, isWhole ? null : named, 1, done);
+        Send(after, isWhole ? null : named, 1, done, refused);
         return true;
     }
 
@@ -251,7 +258,8 @@ public static class FleetPlan
         List<(int Ship, int Place)> after,
         List<(int Ship, int Place)>? named,
         int isInstall,
-        Action? done
+        Action? done,
+        Action? refused = null
     )
     {
         if (IsDefence)
@@ -261,13 +269,15 @@ public static class FleetPlan
                     ? new JsonData { ["ship_list"] = Describe(after) }
                     : GetJsonData(Number, named, isInstall),
                 after,
-                done
+                done,
+                refused
             );
             return;
         }
         SendFleetSetRequest(
             GetJsonData(Number, named ?? after, named == null ? null : isInstall),
-            done
+            done,
+            refused
         );
     }
 
@@ -283,22 +293,26 @@ public static class FleetPlan
         return body;
     }
 
-    private static void SendFleetSetRequest(JsonData body, Action? done) =>
+    private static void SendFleetSetRequest(JsonData body, Action? done, Action? refused = null) =>
         new FleetSetRequest
         {
             OnSuccess = _ => done?.Invoke(),
-            OnError = _ => ShowAgain(),
-            OnFail = ShowAgain,
+            OnError = _ => ShowAgain(refused),
+            OnFail = () => ShowAgain(refused),
         }.SetFleet(body);
 
     /// <summary>What was refused may stand on the screen already.</summary>
-    private static void ShowAgain() =>
+    private static void ShowAgain(Action? refused)
+    {
+        refused?.Invoke();
         PushEventNotifyCenter.Instance.FireChangeEvent(ProtocolFeature.OnFleet);
+    }
 
     private static void SentResIslandDefRequest(
         JsonData body,
         List<(int Ship, int Place)> after,
-        Action? done
+        Action? done,
+        Action? refused
     )
     {
         body["island_id"] = Screen.ConfigDefendIslandId;
@@ -313,8 +327,8 @@ public static class FleetPlan
                 Screen.OnResIslandDefFleetChanageEvent?.Invoke();
                 done?.Invoke();
             },
-            OnError = _ => ShowAgain(),
-            OnFail = ShowAgain,
+            OnError = _ => ShowAgain(refused),
+            OnFail = () => ShowAgain(refused),
         }.Request(ProtocolRoute.RES_ISLAND_FLEET_SET_DEF_FLEET, body);
     }
 

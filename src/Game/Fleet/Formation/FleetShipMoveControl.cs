@@ -30,8 +30,9 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
     private SceneObject? currentshipTransform;
     private int current_shipIndex;
 
-    /// <summary>The ship that was let go last, until the fleet has her.</summary>
-    private SceneObject? landed;
+    /// <summary>Ships that were let go over a place, until the server has answered.</summary>
+    private readonly Dictionary<int, SceneObject> landed = [];
+    private int asked;
     private Routine? loading;
     private FingerDown? finger;
 
@@ -100,17 +101,22 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
         if (currentshipTransform is not { } model)
             return;
         currentshipTransform = null;
-        ForgetLanded();
-        landed = model;
         var chosen = AutoHomingPosition(model.Position)?.GetPosition() ?? 0;
         var place = FleetPlan.PlaceFor(current_shipIndex, chosen);
-        if (chosen != 0 && FleetPlan.Put(current_shipIndex, chosen))
+        var answered = this.WhileHere(() => asked--);
+        if (
+            chosen == 0
+            || !FleetPlan.Put(current_shipIndex, chosen, done: answered, refused: answered)
+        )
         {
-            FleetItems[place - 1].ClearTransform();
-            model.Position = FleetItems[place - 1].Berth;
+            model.Destroy();
+            return;
         }
-        else
-            ForgetLanded();
+        asked++;
+        FleetItems[place - 1].ClearTransform();
+        model.Position = FleetItems[place - 1].Berth;
+        landed.GetValueOrDefault(current_shipIndex)?.Destroy();
+        landed[current_shipIndex] = model;
     }
 
     /// <summary>The place at which a ship is let go, free or not; null when none is near.</summary>
@@ -199,13 +205,11 @@ public sealed class FleetShipMoveControl : UIShipMoveControlBase
             if (!known.Contains(ship))
                 yield return null;
         }
-        ForgetLanded();
-    }
-
-    private void ForgetLanded()
-    {
-        landed?.Destroy();
-        landed = null;
+        if (asked > 0)
+            yield break;
+        foreach (var model in landed.Values)
+            model.Destroy();
+        landed.Clear();
     }
 
     private static ShipItemData? ShipAt(UISHipFleetMoveItem place) =>

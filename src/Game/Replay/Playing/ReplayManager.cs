@@ -1,4 +1,6 @@
 using System.Collections;
+using Saltmere.Core.Data;
+using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
@@ -224,9 +226,23 @@ public sealed partial class ReplayManager : Component, IOverlay
             .Instance.PushWindow(AssetFamilyName.UIFIGHT, "FightStar")
             ?.Get<FightStarControl>();
         stars?.IsReplay = true;
-        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, replay.PvpData.ToRewardList(), 0);
+        stars?.InitInfo(replay.EnemyName ?? "", info.EnemyLv, GetPlunder(), 0);
         FightStar = stars;
     }
+
+    /// <summary>As the fight itself listed it; the recording has an order of its own, and also what there was none of.</summary>
+    private JsonData GetPlunder() =>
+        JsonData.NewArray(
+            replay
+                .PvpData.ToRewardList()
+                .Items.Where(each => each.Int("reward_num") > 0)
+                .OrderBy(each =>
+                    Array.FindIndex(
+                        MinedResource.All,
+                        resource => resource.Reward == each.Int("reward_type")
+                    )
+                )
+        );
 
     private void ShowTime() =>
         TimeText?.Text = Timestamp.SecondToCountDown(

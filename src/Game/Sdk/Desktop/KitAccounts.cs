@@ -9,7 +9,7 @@ internal sealed class KitAccounts
     private static readonly KitAccounts only = new();
 
     /// <summary>The profile that came last.</summary>
-    public KitProfile? UserProfile { get; private set; }
+    public KitProfile? UserProfile { get; set; }
 
     /// <summary>Tells which ways of logging in the game offers.</summary>
     public JavaProxy? CompatProxy { get; set; }

@@ -11,6 +11,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <summary>The sign-ins after some days; "late" has missed some, "end" is nearly through.</summary>
+    [Choices("late", "end")]
     private static void UISign(string choice)
     {
         UIManager.Instance.PushWindow(AssetFamilyName.UISIGNIN, nameof(UISign));
@@ -36,10 +37,10 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Opens at the page of a number: 4 is the growth fund, 5 to 8 are those of the weeks.</summary>
+    [Choices("4", "6", "7", "8")]
     private static void UINewsWindows(string choice)
     {
         var activity = int.TryParse(choice, out var chosen) ? chosen : 5;
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"diamond":900}"""));
         UIManager.Instance.PushWindow(AssetFamilyName.UINEWS, nameof(UINewsWindows));
         Later(() =>
         {
@@ -69,6 +70,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the number of a panel.</summary>
+    [Choices("0", "1", "3")]
     private static void UIActivityWindowNew(string choice)
     {
         var window = UIManager
@@ -87,14 +89,34 @@ internal static partial class WindowSamples
     }
 
     /// <summary>"tasks" and "privileges" open these pages, "stars" has those of a task fly, "vip" has the higher pass.</summary>
+    [Choices("tasks", "privileges", "vip", "owned")]
     private static void UIBattlePassWindow(string choice)
     {
-        var vip = choice is "vip" or "owned" ? 1 : 0;
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":125400,"steel":98000,"oil":43210,"aluminum":900,"diamond":510,"ticket":1240}"""
-            )
-        );
+        GivePass(choice is "vip" or "owned" ? 1 : 0);
+        var window = UIManager
+            .Instance.PushWindow(AssetFamilyName.UIBATTLEPASS, nameof(UIBattlePassWindow))!
+            .Get<UIBattlePassWindow>()!;
+        if (choice is "tasks" or "stars")
+            Later(window.OnBtnActiveTaskClick, 0.3f);
+        if (choice == "stars")
+            Later(() =>
+                window
+                    .Object.GetAllInChildren<UIBattlePassTaskChildCell>()
+                    .First(task => task.btnGetTaskReward!.Object.IsActive)
+                    .btnGetTaskReward!.Click()
+            );
+        else if (choice is "privileges" or "owned")
+            Later(window.OnBtnPrivilegeClick);
+    }
+
+    private static void UIBattlePassVIPWindow()
+    {
+        GivePass(0);
+        UIManager.Instance.PushWindow(AssetFamilyName.UIBATTLEPASS, nameof(UIBattlePassVIPWindow));
+    }
+
+    private static void GivePass(int vip)
+    {
         var tables = ConfigManager.GetInstance();
         var chains = tables.activeTaskList().GetConfig().Values;
         var pass = new JsonData
@@ -106,7 +128,7 @@ internal static partial class WindowSamples
             ["battle_pass_vip"] = vip,
             ["battle_pass_left_days"] = 19,
             ["batte_pass_reward_get_state"] = JsonData.Parse(
-                """{"11001":[1,1],"11002":[1,1],"11003":[1,0],"11004":[1,0]}"""
+                $$"""{"11001":[1,{{vip}}],"11002":[1,{{vip}}],"11003":[1,0],"11004":[1,0]}"""
             ),
             ["battle_pass_task_day_left_sec"] = 32000,
             ["battle_pass_task_week_left_sec"] = 332000,
@@ -128,20 +150,6 @@ internal static partial class WindowSamples
         );
         foreach (var id in (int[])[1041, 1042, 1011, 1012, 1013])
             DataPool.Instance.activityDataMgr.AddFinishTaskId(id);
-        var window = UIManager
-            .Instance.PushWindow(AssetFamilyName.UIBATTLEPASS, nameof(UIBattlePassWindow))!
-            .Get<UIBattlePassWindow>()!;
-        if (choice is "tasks" or "stars")
-            Later(window.OnBtnActiveTaskClick, 0.3f);
-        if (choice == "stars")
-            Later(() =>
-                window
-                    .Object.GetAllInChildren<UIBattlePassTaskChildCell>()
-                    .First(task => task.btnGetTaskReward!.Object.IsActive)
-                    .btnGetTaskReward!.Click()
-            );
-        else if (choice is "privileges" or "owned")
-            Later(window.OnBtnPrivilegeClick);
 
         JsonData List(int type) =>
             JsonData.NewArray(

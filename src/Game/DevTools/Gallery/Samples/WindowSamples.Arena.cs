@@ -23,6 +23,7 @@ internal static partial class WindowSamples
     ];
 
     /// <param name="choice">The number of a tab from 0, "sums" for the statistics.</param>
+    [Choices("1", "2", "3", "sums")]
     private static void UICompetitionWindow(string choice)
     {
         var scores = JsonData.NewArray();

@@ -11,6 +11,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <summary>Campaign windows; a choice is the number of cleared stages, with "h" behind it for the hard form.</summary>
 internal static partial class WindowSamples
 {
+    [Choices("12", "17h")]
     private static void UICarbonInfoWindow(string choice)
     {
         Clear(choice == "" ? "5" : choice);
@@ -21,6 +22,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">A stage's id, "won" or "closed".</param>
+    [Choices("won", "closed")]
     private static void UISubCarbonInfoWindow(string choice)
     {
         Clear("5");
@@ -36,6 +38,7 @@ internal static partial class WindowSamples
         );
     }
 
+    [Choices("ships")]
     private static void UIPVEIslandInfo(string choice)
     {
         var window = UIManager
@@ -47,6 +50,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">The number of waves beaten off; a reward of theirs waits.</param>
+    [Choices("0", "20")]
     private static void HellDogWindows(string choice)
     {
         var wave = int.TryParse(choice, out var chosen) ? chosen : 3;
@@ -86,9 +90,6 @@ internal static partial class WindowSamples
                 ["carbon_list"] = cleared,
                 ["carbon_group_reward_get_state"] = JsonData.Parse("[[1,0,0,0]]"),
             }
-        );
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse("""{"level":12,"oil":43210,"diamond":510}""")
         );
         ResIslandParams.Instance.carbonDiffMode = choice.EndsWith('h') ? 1 : 0;
         ResIslandParams.Instance.ToldIslands.Add(1);

@@ -12,11 +12,6 @@ internal static partial class WindowSamples
 {
     private static void UIBars()
     {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
         UIManager.Instance.PushWindow("uigallery", nameof(UIBars));
     }
 
@@ -41,6 +36,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the kind of thing to show.</summary>
+    [Choices("gun", "plane", "equip", "skin")]
     private static void UICommandData(string choice)
     {
         var window = UICommonDataWindow.Open()!;

@@ -1,12 +1,14 @@
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
+using Saltmere.Core.Time;
 using Saltmere.Engine;
 using Saltmere.Game.Crew;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.UI;
+using TesselNet;
 
 namespace Saltmere.Game.DevTools.Gallery;
 
@@ -14,6 +16,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"sailors" shows those.</param>
+    [Choices("sailors")]
     private static void UICommandPost(string choice)
     {
         GiveCrew();
@@ -29,6 +32,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"sailors" shows those, "kinds" unfolds both, "level" compares, "skill" explains one.</param>
+    [Choices("sailors", "kinds")]
     private static void UICommandPostAshore(string choice)
     {
         GiveCrew();
@@ -57,6 +61,7 @@ internal static partial class WindowSamples
     private static void UICommandPostBuffInfo() => UICommandPostAshore("skill");
 
     /// <param name="choice">How many sailors are ashore.</param>
+    [Choices("0")]
     private static void UICommandPostBatchDismiss(string choice)
     {
         GiveCrew(int.TryParse(choice, out var sailors) ? sailors : 12);
@@ -73,6 +78,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"one" or "three" cards.</param>
+    [Choices("one", "three")]
     private static void UICommPostRecruit(string choice)
     {
         GiveCrew();
@@ -134,9 +140,20 @@ internal static partial class WindowSamples
     private static void UICommandPostDismissPopUps() =>
         UICommandPostDismissPopUpsWindow.Ask(StaffType.Sailor, 1, 20, () => { });
 
-    /// <param name="choice">"needed" shows a port without anybody ashore.</param>
+    /// <param name="choice">"needed" shows a port without anybody ashore, "paid" one who has had his free recruits.</param>
+    [Choices("needed", "paid")]
     private static void UICommandPostRecruit(string choice)
     {
+        if (choice == "paid")
+        {
+            var now = TimeSync.Instance.GetServerTime();
+            var free = new JsonData
+            {
+                ["silver_refresh_time"] = now + 5000,
+                ["golden_refresh_time"] = now + 200_000,
+            };
+            DataPool.Instance.captainDataMgr.SetRefreshTime(new RequestData(200, "", free));
+        }
         if (choice == "needed")
             GiveShips();
         else
@@ -145,6 +162,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"one" shows a single recruit, "known" a captain whom the player has already.</param>
+    [Choices("one", "known")]
     private static void UICommandPostRecruitResult(string choice)
     {
         UICommandPostRecruit("");
@@ -174,11 +192,14 @@ internal static partial class WindowSamples
             .LoadRecruitResult(people, UICommandRecruteWindown.DrawCardType.HigherTen);
     }
 
-    /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings.</param>
+    /// <param name="choice">"level" opens the comparison with his next level, "star" what a new star brings, "most" one who has them all.</param>
+    [Choices("level", "star", "most")]
     private static void UICommandPostCaptain(string choice)
     {
         GiveCrew();
         var captain = DataPool.Instance.captainDataMgr.ListOrderCaptainItem[1];
+        if (choice == "most")
+            captain.Init(JsonData.Parse("""{"lv":120,"star":6}"""));
         UICommandPostDataCtrl.OpenOwnCaptain()!.SetCaptainData(captain, false, null, null);
         var panel = World.Current.FindFirst<UICommandPostCaptainInfo>()!;
         if (choice == "level")

@@ -14,16 +14,43 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <content>The shipyard and the arms factory.</content>
 internal static partial class WindowSamples
 {
-    /// <param name="choice">"arms" for the arms factory.</param>
+    /// <param name="choice">"arms" for the arms factory; "ship" and "gun" were drawn and wait for a decision.</param>
+    [Choices("arms", "ship", "gun")]
     private static void UIFactory(string choice)
     {
         GiveWork();
+        if (choice == "ship")
+            DataPool.Instance.shipDataMgr.Init(
+                JsonData.Parse(
+                    """{"prepare_to_create_ship_shedule":[{"product_index":3,"schedule_id":31,"shedule_typ":4031}]}"""
+                )
+            );
+        else if (choice == "gun")
+            DataPool.Instance.bagDataMgr.Init(
+                new JsonData
+                {
+                    ["unfinish_schedule_list"] = JsonData.NewArray(
+                        new JsonData
+                        {
+                            ["product_index"] = 3,
+                            ["schedule_id"] = 33,
+                            ["shedule_typ"] = ConfigManager
+                                .GetInstance()
+                                .Gun()
+                                .GetItemByIndex(40)!
+                                .Id,
+                            ["productType"] = BagType.Type.Gun,
+                        }
+                    ),
+                }
+            );
         UIMainWindow.OpenFactory(
-            choice == "arms" ? FactoryType.ArmsFactory : FactoryType.ShipFactory
+            choice is "arms" or "gun" ? FactoryType.ArmsFactory : FactoryType.ShipFactory
         );
     }
 
     /// <param name="choice">"arms" for the arms factory.</param>
+    [Choices("arms")]
     private static void UIFactoryProbability(string choice)
     {
         UIFactory(choice);
@@ -44,6 +71,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"gun", "equip" or "plane" for an arm, or the row of a ship such as 1043.</param>
+    [Choices("gun", "equip", "plane", "1043")]
     private static void UIFactoryViewInfoPanel(string choice)
     {
         if (int.TryParse(choice, out var ship))
@@ -86,6 +114,7 @@ internal static partial class WindowSamples
         });
 
     /// <param name="choice">"open" goes through the gate.</param>
+    [Choices("open")]
     private static void UIFactoryLottery(string choice)
     {
         var ship = ConfigManager
@@ -116,11 +145,6 @@ internal static partial class WindowSamples
         data.roleDataMgr.Init(
             JsonData.Parse(
                 """{"level":12,"gold":12540,"steel":980,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
-        data.buildDataMgr.Init(
-            JsonData.Parse(
-                """{"build_list":[{"build_id":1,"type":10001,"lv":8},{"build_id":2,"type":10003,"lv":8}]}"""
             )
         );
         var tables = ConfigManager.GetInstance();

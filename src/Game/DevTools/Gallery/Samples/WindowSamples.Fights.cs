@@ -21,9 +21,11 @@ internal static partial class WindowSamples
             () => UITipUtil.Show("The fleet lands.")
         );
 
+    [Choices("damage", "uses", "island")]
     private static void UICompleteWindowSuccess(string choice) =>
         ShowResult("UICompleteWindowSuccess", FightResult.Success, choice);
 
+    [Choices("damage")]
     private static void UICompleteWindowFail(string choice) =>
         ShowResult("UICompleteWindowFail", FightResult.Fail, choice);
 

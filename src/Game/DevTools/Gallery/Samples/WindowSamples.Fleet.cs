@@ -32,6 +32,7 @@ internal static partial class WindowSamples
     ];
 
     /// <param name="choice">The place of a ship in the list, to have its menu open.</param>
+    [Choices("1")]
     private static void UIDock(string choice)
     {
         GiveShips();
@@ -54,6 +55,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">The number of a trait, to have it explained.</param>
+    [Choices("1")]
     private static void UIShipDisposition(string choice)
     {
         GiveShips();
@@ -98,6 +100,7 @@ internal static partial class WindowSamples
     /// <param name="choice">
     /// "ship" chooses one, "effect" shows how she comes in, "kinds" how the list changes, "empty" a player without ships.
     /// </param>
+    [Choices("ship", "effect", "kinds", "empty")]
     private static void UIMilitaryPort(string choice)
     {
         GivePorts(choice == "empty" ? 0 : 10);
@@ -177,8 +180,10 @@ internal static partial class WindowSamples
     /// <param name="choice">
     /// What the fleet is for, a <see cref="ShipFleetType"/>; "kinds" unfolds the kinds of ships, "ship" the buttons of one.
     /// </param>
+    [Choices("kinds", "ship", "1", "3", "7")]
     private static void UIShipFleet(string choice) => OpenFleet(nameof(UIShipFleet), choice);
 
+    [Choices("kinds", "ship")]
     private static void UIShipFleetBoard(string choice) =>
         OpenFleet(nameof(UIShipFleetBoard), choice);
 
@@ -205,6 +210,7 @@ internal static partial class WindowSamples
     /// <param name="choice">
     /// The number of a kind of places, from 10 on those of a ship that has all; "change" shows how her values fall.
     /// </param>
+    [Choices("0", "1", "3", "4", "5", "6", "12", "change")]
     private static void UIShipDispositionDetail(string choice)
     {
         GiveShips();
@@ -289,7 +295,8 @@ internal static partial class WindowSamples
     /// <param name="count">More than there are samples repeats these.</param>
     internal static void GiveShips(int fleet = 0, int count = 10)
     {
-        var rows = ConfigManager.GetInstance().Ship().GetItems();
+        var tables = ConfigManager.GetInstance();
+        var rows = tables.Ship().GetItems();
         var bag = new JsonData();
         foreach (var list in new[] { "gun_list", "plane_list", "equip_list", "sailor_list" })
             bag[list] = JsonData.NewArray();
@@ -310,8 +317,11 @@ internal static partial class WindowSamples
                     ["repair_end_time"] = sample.IsRepaired
                         ? TimeSync.Instance.GetServerTime() + 5400
                         : 0,
+                    ["lock_status"] = i == 3,
+                    ["transform"] = new JsonData { ["lv"] = i == 2 ? 3 : 0 },
                     ["use_status"] = JsonData.NewArray(false, false, false, i == 0, false),
                     ["main_gun_list"] = Mount(
+                        i + 1,
                         row.InitMainGun.Elements().Select(given => given["gun_type"]!.ToInt32())
                     ),
                     ["captain"] = i % 3 == 0 ? i + 1 : 0,
@@ -322,12 +332,17 @@ internal static partial class WindowSamples
                 return ship;
             })
             .ToList();
+        // And some things lie in the warehouse.
+        Stow(0, "gun", Some(tables.Gun().GetItems().Select(row => row.Id)));
+        Stow(0, "plane", Some(tables.Plane().GetItems().Select(row => row.Id)));
+        Stow(0, "equip", Some(tables.Equip().GetItems().Select(row => row.Id)));
+        Stow(0, "sailor", Some(tables.Sailor().GetItems().Select(row => row.Id)));
         DataPool.Instance.bagDataMgr.Init(bag);
         // They come a frame later, and what she is worth is asked for now.
         DataPool.Instance.bagDataMgr.TakeGuns([.. bag["gun_list"]!.Items]);
         DataPool.Instance.sailorDataMgr.Init(bag);
         // Every third ship has a captain.
-        var captains = ConfigManager.GetInstance().Captain().GetItems().ToList();
+        var captains = tables.Captain().GetItems().ToList();
         DataPool.Instance.captainDataMgr.Init(
             new JsonData
             {
@@ -369,23 +384,17 @@ internal static partial class WindowSamples
                 ),
             }
         );
-        DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse("""{"build_list":[{"build_id":1,"type":10001,"lv":1}]}""")
-        );
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"gold":125400,"steel":98000,"oil":43210,"aluminum":9000,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
-            )
-        );
 
         void Fill(JsonData ship, ConfigItemShip row)
         {
-            var tables = ConfigManager.GetInstance();
+            var id = ship["ship_id"]!.ToInt32();
             ship["secondary_gun_list"] = Mount(
+                id,
                 GunsFor(BagType.GunPosition.SecondGun, row.SecondaryGunNum)
             );
-            ship["torpedo_list"] = Mount(GunsFor(BagType.GunPosition.Torpedo, row.TorpedoNum));
+            ship["torpedo_list"] = Mount(id, GunsFor(BagType.GunPosition.Torpedo, row.TorpedoNum));
             ship["plane_id_list"] = Stow(
+                id,
                 "plane",
                 tables
                     .Plane()
@@ -395,10 +404,12 @@ internal static partial class WindowSamples
                     .Take(row.PlaneNum)
             );
             ship["equip_id_list"] = Stow(
+                id,
                 "equip",
                 tables.Equip().GetItems().Select(piece => piece.Id).Take(row.EquipNum)
             );
             ship["sailor_id_list"] = Stow(
+                id,
                 "sailor",
                 Enumerable
                     .Range(1, ShipItemData.SailorKindNum)
@@ -407,6 +418,9 @@ internal static partial class WindowSamples
                     )
             );
         }
+
+        static IEnumerable<int> Some(IEnumerable<int> types) =>
+            types.Where((_, at) => at % 13 == 5).Take(9);
 
         static IEnumerable<int> ShipPlanes(ConfigItemShip row) =>
             row.PlaneTypeList.Elements().Select(type => type.ToInt32());
@@ -420,16 +434,16 @@ internal static partial class WindowSamples
                 .Select(gun => gun.Id)
                 .Take(count);
 
-        JsonData Mount(IEnumerable<int> types) =>
+        JsonData Mount(int ship, IEnumerable<int> types) =>
             JsonData.NewArray(
-                Stow("gun", types)
+                Stow(ship, "gun", types)
                     .Items.Select(
                         (id, place) => new JsonData { ["gun_id"] = id, ["position"] = place + 1 }
                     )
             );
 
-        // Puts one of each type into the bag, and tells their ids.
-        JsonData Stow(string kind, IEnumerable<int> types)
+        // Puts one of each type into the bag, or aboard a ship, and tells their ids.
+        JsonData Stow(int ship, string kind, IEnumerable<int> types)
         {
             var ids = JsonData.NewArray();
             foreach (var type in types)
@@ -441,6 +455,8 @@ internal static partial class WindowSamples
                         [kind + "_id"] = id,
                         ["type"] = type,
                         ["lv"] = 1,
+                        ["in_use"] = ship != 0,
+                        [kind == "sailor" ? "ship" : "ship_id"] = ship,
                     }
                 );
                 ids.Add(id);

@@ -36,6 +36,19 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the goods; without a choice they are resources.</summary>
+    [Choices(
+        "peace",
+        "fleets",
+        "dock",
+        "room",
+        "paints",
+        "guild",
+        "hours",
+        "buildings",
+        "halls",
+        "month",
+        "member"
+    )]
     private static void UIShopBuy(string choice)
     {
         StockShop();
@@ -70,6 +83,7 @@ internal static partial class WindowSamples
         UIShopBuyWindow.Open(shop, goods)?.NowBuildType = choice == "halls" ? 1 : 0;
     }
 
+    [Choices("peace", "fleets")]
     private static void UIShop(string choice)
     {
         StockShop();
@@ -128,6 +142,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes what is looked at; without a choice it is a currency.</summary>
+    [Choices("paint", "ship", "ornament")]
     private static void UIItemPreviewWindow(string choice)
     {
         var tables = ConfigManager.GetInstance();
@@ -142,6 +157,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"gift" shows a package in place of a chest.</param>
+    [Choices("gift")]
     private static void UIPreviewRewardListWindow(string choice) =>
         Preview(choice == "gift" ? RewardType.GiftPackage : RewardType.CHEST, 14);
 
@@ -180,6 +196,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the kind of the thing that can be had: "ship", "captain" or a gun.</summary>
+    [Choices("ship", "captain", "plane")]
     private static void UIArms2DInfoCommonWindow(string choice)
     {
         var tables = ConfigManager.GetInstance();
@@ -197,11 +214,6 @@ internal static partial class WindowSamples
     private static void StockShop()
     {
         var data = DataPool.Instance;
-        data.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510}"""
-            )
-        );
         var now = TimeSync.Instance.GetServerTime();
         var cards = JsonData.Parse(
             """{"roleshop_card_list":[{"card_id":10002,"num":1},{"card_id":14002,"num":2}]}"""

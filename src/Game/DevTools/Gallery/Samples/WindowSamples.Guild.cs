@@ -30,6 +30,7 @@ internal static partial class WindowSamples
         OpenGuild("UIGuildMain");
     }
 
+    [Choices("empty")]
     private static void UIGuildSearch(string choice)
     {
         var window = OpenGuild("UIGuildSearch").Get<UIGuildSearchWindow>()!;
@@ -38,6 +39,7 @@ internal static partial class WindowSamples
         );
     }
 
+    [Choices("empty")]
     private static void UIGuildDetail(string choice) =>
         OpenGuild("UIGuildDetail")
             .Get<UIGuildMemeberWindow>()!
@@ -57,6 +59,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows opens the second page: "applicants" or "nobody".</summary>
+    [Choices("applicants", "nobody")]
     private static void UIUnionMemberWindow(string choice)
     {
         JoinGuild();
@@ -102,6 +105,7 @@ internal static partial class WindowSamples
         OpenGuild("UIUnionNotice");
     }
 
+    [Choices("short", "battle")]
     private static void UIUnionLogWindow(string choice)
     {
         var window = OpenGuild(nameof(UIUnionLogWindow)).Get<UIUnionLogWindow>()!;
@@ -159,14 +163,23 @@ internal static partial class WindowSamples
             });
     }
 
-    /// <summary>As a guild sees it that has had no war yet.</summary>
-    private static void UIGuildWorldMain() =>
-        UIManager
+    /// <summary>As a guild sees it that has had no war yet; or the war as in the guild's map.</summary>
+    [Choices("thursday", "corps", "attack", "peace")]
+    private static void UIGuildWorldMain(string choice)
+    {
+        if (choice != "")
+            GuildMapGallery.GiveFleets();
+        var window = UIManager
             .Instance.PushWindowWithBlueprint("Blueprints/UI/UIGuild/UIGuildWorldMain", true)!
-            .Get<UIGuildWorldMainWindow>()!
-            .Read(new JsonData());
+            .Get<UIGuildWorldMainWindow>()!;
+        if (choice == "")
+            window.Read(new JsonData());
+        else
+            Later(() => GuildMapGallery.Tell(window, choice), 0.2f);
+    }
 
     /// <summary>"ask" gives the guild a ship of the player's own fleet.</summary>
+    [Choices("ask")]
     private static void UIMyFleet(string choice)
     {
         GuildMapGallery.GiveFleets();
@@ -206,6 +219,7 @@ internal static partial class WindowSamples
         OpenGuild(nameof(UnionShoreArtilleryWindownWindown));
     }
 
+    [Choices("lost")]
     private static void UIGuildFightEnd(string choice)
     {
         GuildFightGallery.Fight(choice != "lost");
@@ -222,6 +236,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows shows "research", "missing" pieces, a "locked" one, or all "levels".</summary>
+    [Choices("research", "missing", "locked", "levels")]
     private static void UIUnionTechWindow(string choice)
     {
         KnowTechnologies();
@@ -240,6 +255,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows may be "highest".</summary>
+    [Choices("highest")]
     private static void UIGuildUpgrade(string choice)
     {
         JoinGuild();
@@ -249,6 +265,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows may be "small", for a fort that is too small yet.</summary>
+    [Choices("small")]
     private static void UIGuildUnlock(string choice)
     {
         JoinGuild();
@@ -260,6 +277,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows may be "chosen", once a resource has been picked.</summary>
+    [Choices("chosen")]
     private static void UIGuildBuildAccelerate(string choice)
     {
         JoinGuild();
@@ -277,6 +295,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Without a choice some lines; else "empty", or "join" for a player without a guild.</summary>
+    [Choices("empty", "join")]
     private static void UIChatWindow(string choice)
     {
         if (choice == "join")
@@ -352,8 +371,11 @@ internal static partial class WindowSamples
                     ["head"] = at + 1,
                     ["union_professional_title"] = Math.Min(1 + at, 5),
                     ["now_login_time"] = "2026-12-24 08:00:00",
+                    // Who has never left yet has none.
                     ["last_logout_time"] =
-                        at % 2 == 0 ? "2026-12-24 07:00:00" : "2026-12-24 09:00:00",
+                        at == 4 ? ""
+                        : at % 2 == 0 ? "2026-12-24 07:00:00"
+                        : "2026-12-24 09:00:00",
                 })
         );
 

@@ -17,6 +17,7 @@ internal static partial class WindowSamples
     /// The mail screen with mail of each kind. What follows names a tab to open (10 notices, 5 presents, 1 letters),
     /// "empty" with or without a tab ("empty10"), or "write".
     /// </summary>
+    [Choices("empty")]
     private static void UIMail(string choice)
     {
         if (!choice.StartsWith("empty"))
@@ -47,6 +48,7 @@ internal static partial class WindowSamples
     private static void UIMailPrivateContentWindow() => OpenFirst(MailType.PRIVATE);
 
     /// <summary>What follows names one of the notices, from 0.</summary>
+    [Choices("1", "3", "4")]
     private static void UIMailSystemContentWindow(string choice)
     {
         JoinGuild();
@@ -54,10 +56,12 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What follows names one of the presents, from 0.</summary>
+    [Choices("1", "2")]
     private static void UIMailRewardContentWindow(string choice) =>
         OpenFirst(MailType.SYSTEM_REWARD, int.TryParse(choice, out var which) ? which : 0);
 
     /// <summary>What follows names one of the reports, from 0; the last can be watched no more.</summary>
+    [Choices("0", "1", "3", "5")]
     private static void UIMailReportContentWindow(string choice) =>
         OpenFirst(MailType.PVP_REPORT, int.TryParse(choice, out var which) ? which : 2);
 

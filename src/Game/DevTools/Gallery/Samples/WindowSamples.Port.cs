@@ -1,5 +1,6 @@
 using System.Numerics;
 using Saltmere.Core.Data;
+using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Time;
 using Saltmere.Engine;
@@ -14,6 +15,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 /// <summary>Windows that need a piece of the home port.</summary>
 internal static partial class WindowSamples
 {
+    [Choices("moving")]
     private static void SelectBuildPanel(string choice)
     {
         DataPool.Instance.buildDataMgr.ListBuildItem.Add(
@@ -35,22 +37,25 @@ internal static partial class WindowSamples
             panel.OnEditMode();
     }
 
-    /// <summary>What the next level of a building brings; the choice is its type.</summary>
+    /// <summary>
+    /// What the next level of a building brings; the choice is its type, "post" one that waits for the command post, "most"
+    /// one of the highest level.
+    /// </summary>
+    [Choices("10001", "10012", "post", "most")]
     private static void BuildInfoPanelBg(string choice)
     {
-        var type = choice == "" ? BUILD_TYPE.GUN_PLATFORM : int.Parse(choice);
+        var type = int.TryParse(choice, out var chosen) ? chosen : BUILD_TYPE.GUN_PLATFORM;
         DataPool.Instance.buildDataMgr.ListBuildItem.AddRange([
             new BuildItemData
             {
                 BuildId = 1,
                 Type = type,
-                Lv = 7,
-            },
-            new BuildItemData
-            {
-                BuildId = 2,
-                Type = BUILD_TYPE.COMMAND_POST,
-                Lv = 9,
+                Lv = choice switch
+                {
+                    "post" => 11,
+                    "most" => ConfigBuildService.Instance.GetBuildMaxLevel(type),
+                    _ => 7,
+                },
             },
         ]);
         var panel = AssetLoader.Instance.LoadSceneObject(
@@ -85,6 +90,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Some way into the game, with rewards that wait.</summary>
+    [Choices("days", "tasks", "week", "box")]
     private static void UIAchievement(string tab)
     {
         var achievements = DataPool.Instance.achievementDataMgr;

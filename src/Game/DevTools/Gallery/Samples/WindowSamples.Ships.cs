@@ -15,19 +15,23 @@ internal static partial class WindowSamples
 {
     private const int Bayern = 2041;
 
-    /// <param name="choice">The Id of a ship's row, or "full" for one that is fitted out.</param>
+    /// <param name="choice">The Id of a ship's row; with "+" behind it she is fitted out.</param>
+    [Choices("2041+", "3043+", "4031+", "1043+")]
     private static void Outfit(string choice)
     {
         var window = UIManager.Instance.PushWindow("uigallery", "Outfit")?.Get<OutfitWindow>();
         window?.Show(
-            int.TryParse(choice, CultureInfo.InvariantCulture, out var type) ? type : Bayern
+            int.TryParse(choice.TrimEnd('+'), CultureInfo.InvariantCulture, out var type)
+                ? type
+                : Bayern
         );
-        if (choice == "full")
+        if (choice.EndsWith('+'))
             window?.StartRoutine(window.FillAll());
     }
 
     /// <summary>A script fits out a ship: taps take a thing off and put another one aboard.</summary>
     /// <param name="choice">The number of the kind of places; without one it is equipment.</param>
+    [Choices("0", "1", "2", "3")]
     private static void UIShipAssemble(string choice)
     {
         GiveStock(60);
@@ -134,6 +138,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"sailor" for one in place of a captain.</param>
+    [Choices("sailor")]
     private static void UIShipAssembleStaffInfo(string choice)
     {
         GivePeople();

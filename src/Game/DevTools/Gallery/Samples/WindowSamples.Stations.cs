@@ -12,6 +12,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"kinds" unfolds the kinds, "chosen" shows a gun in full, "empty" leaves nothing in the store.</param>
+    [Choices("kinds", "chosen", "empty")]
     private static void UIFort(string choice)
     {
         GiveArms(choice == "empty");
@@ -31,6 +32,7 @@ internal static partial class WindowSamples
         }
     }
 
+    [Choices("kinds", "empty")]
     private static void UIAirport(string choice)
     {
         GiveArms(choice == "empty");
@@ -42,6 +44,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"ornaments" opens their tab: one in store, one in its place, the others not owned.</param>
+    [Choices("ornaments")]
     private static void UICreateBuilding(string choice)
     {
         var ornaments = ConfigManager.GetInstance().OrnamentBuild().GetItems().Take(2).ToArray();

@@ -14,6 +14,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"empty" shows a kind of which there is nothing.</param>
+    [Choices("empty")]
     private static void UIWarehouse(string choice)
     {
         GiveStock(choice == "empty" ? 0 : 90);
@@ -64,6 +65,7 @@ internal static partial class WindowSamples
     private static void UIShipModifyShipHou() => UIShipModifyWarehouse("4");
 
     /// <param name="choice">The kind, "plane" or a gun otherwise.</param>
+    [Choices("plane")]
     private static void UIArmsInfoCommon(string choice)
     {
         GiveStock(20);
@@ -86,6 +88,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the kind ("ship", "gun", "plane", "equip"), and behind a comma the level and the number of spare ones.</summary>
+    [Choices("ship", "plane", "equip", "gun,10")]
     private static void UIAllModifyWindow(string choice)
     {
         var parts = choice.Split(',');

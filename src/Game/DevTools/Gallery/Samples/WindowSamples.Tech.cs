@@ -13,21 +13,27 @@ internal static partial class WindowSamples
 {
     private static void UITechnologyCenter() => OpenInstitute("UITechnologyCenter");
 
+    [Choices("1")]
     private static void UITechnologyTacticsTree(string choice) =>
         OpenTree("UITechnologyTacticsTree", choice);
 
+    [Choices("1")]
     private static void UITechnologyGovernmentTree(string choice) =>
         OpenTree("UITechnologyGovernmentTree", choice);
 
+    [Choices("1")]
     private static void UITechnologyAircraftCarrierTree(string choice) =>
         OpenTree("UITechnologyAircraftCarrierTree", choice);
 
+    [Choices("1")]
     private static void UITechnologyBattleShipTree(string choice) =>
         OpenTree("UITechnologyBattleShipTree", choice);
 
+    [Choices("1")]
     private static void UITechnologyCruiserTree(string choice) =>
         OpenTree("UITechnologyCruiserTree", choice);
 
+    [Choices("1")]
     private static void UITechnologyChaserTree(string choice) =>
         OpenTree("UITechnologyChaserTree", choice);
 
@@ -42,6 +48,7 @@ internal static partial class WindowSamples
         UITacticalCenterFastStudyWindow.Open(0, TimeSync.Instance.GetServerTime() + 5000, _ => { });
 
     /// <param name="choice">A skill, such as 11100, whose study was just finished for diamonds.</param>
+    [Choices("11100")]
     private static void UITacticalCenter(string choice)
     {
         GiveSkills();
@@ -51,6 +58,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">"kinds" unfolds the groups.</param>
+    [Choices("kinds")]
     private static void UITacticalCenterDeploy(string choice)
     {
         GiveSkills();
@@ -63,6 +71,7 @@ internal static partial class WindowSamples
     }
 
     /// <param name="choice">Another skill, such as 11400, which can't be used any more.</param>
+    [Choices("11400")]
     private static void UITacticalCenterDeployBuy(string choice)
     {
         GiveSkills();
@@ -102,11 +111,6 @@ internal static partial class WindowSamples
     private static SceneObject? OpenInstitute(string window)
     {
         var now = TimeSync.Instance.GetServerTime();
-        DataPool.Instance.buildDataMgr.Init(
-            JsonData.Parse(
-                $$"""{"build_list":[{"build_id":15,"type":{{BUILD_TYPE.TECHNOLOGY_CENTER}},"lv":6,"position":1}]}"""
-            )
-        );
         DataPool.Instance.technologyDataMgr.Init(
             JsonData.Parse(
                 $$$"""

@@ -11,6 +11,7 @@ namespace Saltmere.Game.DevTools.Gallery;
 internal static partial class WindowSamples
 {
     /// <param name="choice">"own" for an island of the player's, "held" for a rival's.</param>
+    [Choices("own", "held")]
     private static void UIResIslandInfo(string choice)
     {
         MapGallery.Fill(10);
@@ -30,10 +31,13 @@ internal static partial class WindowSamples
     }
 
     /// <summary>The chart; a number opens so many seas.</summary>
+    [Choices("2")]
     private static void UIResIslandMapWindow(string choice)
     {
         MapGallery.Fill(int.TryParse(choice, out var seas) ? seas : 10);
         CarbonManager.Instance.Update();
+        // It leads the view of the map's own window.
+        UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, nameof(UIResIslandMainWindow));
         UIManager.Instance.PushWindow(AssetFamilyName.UIRESISLAND, "UIResIslandMapWindow", false);
     }
 
@@ -85,6 +89,7 @@ internal static partial class WindowSamples
     /// What scripts can open of an island: "rival" and "stage" show others than a resource island, "stage/2" its second
     /// page.
     /// </summary>
+    [Choices("rival", "stage", "stage/2")]
     private static void UIResIslandsInfo(string choice)
     {
         MapGallery.Fill(2);
@@ -164,9 +169,18 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERMAIN, "UIPlayerMain", false);
     }
 
-    private static void UIPvpPlayerInfoWindow()
+    /// <param name="choice">"safe" while nobody can raid the player himself.</param>
+    [Choices("safe")]
+    private static void UIPvpPlayerInfoWindow(string choice)
     {
         MapGallery.Fill(2);
+        if (choice == "safe")
+            DataPool.Instance.roleDataMgr.Init(
+                new JsonData
+                {
+                    ["protect_end_time"] = Core.Time.TimeSync.Instance.GetServerTime() + 9000,
+                }
+            );
         var rivals = DataPool.Instance.pvpIslandDataMgr;
         rivals.UpdateRefreshTime(Core.Time.TimeSync.Instance.GetServerTime() - 50000);
         var reply = JsonData.Parse(

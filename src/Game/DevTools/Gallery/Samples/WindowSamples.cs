@@ -4,6 +4,7 @@ using System.Numerics;
 using Saltmere.Core.Data;
 using Saltmere.Core.Json;
 using Saltmere.Core.Text;
+using Saltmere.Core.Time;
 using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
@@ -12,6 +13,7 @@ using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
+using Saltmere.Game.Sdk.Desktop;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.DevTools.Gallery;
@@ -27,6 +29,56 @@ internal static partial class WindowSamples
 
     private static string Text(int id) => Localization.Instance.GetString(id);
 
+    /// <summary>Whoever looks at a window has played for some weeks. Samples change what they need otherwise.</summary>
+    public static void GivePlayer()
+    {
+        KitAccounts
+            .SharedInstance()
+            .Keep(
+                JsonData.Parse(
+                    """{"orbek_id":"100254","login_type":"guest","bindings":[{"type":"guest","name":"","key":""}]}"""
+                )
+            );
+        (int Type, int Level)[] buildings =
+        [
+            (BUILD_TYPE.COMMAND_POST, 11),
+            (BUILD_TYPE.DOCK, 10),
+            (BUILD_TYPE.ARSENAL, 8),
+            (BUILD_TYPE.TECHNOLOGY_CENTER, 10),
+            (BUILD_TYPE.GOLD_MINE, 9),
+            (BUILD_TYPE.GOLD_MINE, 8),
+            (BUILD_TYPE.STEEL_MINE, 9),
+            (BUILD_TYPE.WELL, 10),
+            (BUILD_TYPE.ALUMINUM_MINE, 7),
+            (BUILD_TYPE.BUNKER, 6),
+        ];
+        DataPool.Instance.buildDataMgr.InitBuildList(
+            buildings.Select(
+                (each, at) =>
+                    new JsonData
+                    {
+                        ["build_id"] = 901 + at,
+                        ["type"] = each.Type,
+                        ["lv"] = each.Level,
+                    }
+            )
+        );
+        var lately = TimeSync.Instance.GetServerTime() - 5000;
+        DataPool.Instance.roleDataMgr.Init(
+            JsonData.Parse(
+                $$"""
+                {"uid":5,"nick":"Admiral Halloran","level":23,"exp":1830,"head":5,"change_name_num":0,
+                 "gold":184600,"steel":64300,"oil":43210,"aluminum":15900,"diamond":3510,"medal":740,"material":86,"ticket":52,
+                 "union_point":125,"recruit_silver":3,"recruit_golden":2,"government_accelerate_time":1117800,"military_accelerate_time":9000,
+                 "arena_section":4,"arena_rankings":37,"prize":1234,"fight_power":85400,"max_prize_rank":17,"max_fight_power_rank":31,
+                 "max_ship_power_rank":[12,45,8,61],"ship_fight_power":[30200,28100,9400,14600],
+                 "month_card_list":[{"card_id":1,"end_time":{{lately}}}]}
+                """
+            )
+        );
+    }
+
+    [Choices("hint", "error", "berths", "quit")]
     private static void UIMessageBox(string choice)
     {
         switch (choice)
@@ -68,14 +120,17 @@ internal static partial class WindowSamples
             new HarvestWindowContentData(125_400, 98_000, 43_210, 0, 12, 5400, 90_000)
         );
 
-    /// <summary>"all" shows every button at once.</summary>
+    /// <summary>"all" shows every button at once, "busy" a port that works and is safe from raids.</summary>
+    [Choices("busy")]
     private static void UIMain(string choice = "")
     {
-        DataPool.Instance.roleDataMgr.Init(
-            JsonData.Parse(
-                """{"nick":"Admiral Halloran","level":12,"gold":1254000,"steel":98000,"oil":43210,"aluminum":900,"diamond":510,"government_accelerate_time":1117800,"military_accelerate_time":9000}"""
-            )
-        );
+        if (choice == "busy")
+        {
+            var now = TimeSync.Instance.GetServerTime();
+            GiveWork();
+            DataPool.Instance.roleDataMgr.Init(new JsonData { ["protect_end_time"] = now + 9000 });
+            DataPool.Instance.buildDataMgr.ListBuildItem[4].UpEndTime = now + 3000;
+        }
         UIManager.Instance.PushWindowSimple(AssetFamilyName.UIMAIN, true);
         if (choice == "all")
             Later(() =>
@@ -101,6 +156,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>What the gold's counter tells, of a full store; "room" of one with room.</summary>
+    [Choices("room")]
     private static void UIMainResInfoCell(string choice)
     {
         DataPool.Instance.buildDataMgr.ListBuildItem.Add(
@@ -112,8 +168,8 @@ internal static partial class WindowSamples
             }
         );
         UIMain();
-        if (choice == "room")
-            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":10905}"""));
+        if (choice != "room")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"gold":272000}"""));
         Later(() => World.Current.FindFirst<UIMainGoldResInfoControl>()!.OnDownClick(null!));
     }
 
@@ -155,6 +211,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>Takes the kind of thing to show; without one it is a gun of the player's.</summary>
+    [Choices("ship", "plane", "equip", "skin", "aboard")]
     private static void UICommandPostAllEquipShip(string choice)
     {
         GiveArms();
@@ -252,6 +309,7 @@ internal static partial class WindowSamples
     }
 
     /// <summary>"new" and "top" show the two ends of a career.</summary>
+    [Choices("new", "top")]
     private static void UIPlayerSystem(string choice)
     {
         var role = choice switch
@@ -267,11 +325,11 @@ internal static partial class WindowSamples
         UIManager.Instance.PushWindow(AssetFamilyName.UIPLAYERSYSTEM, nameof(UIPlayerSystem));
     }
 
+    [Choices("power", "ships", "kinds")]
     private static void UIRankList(string list)
     {
         string[] names = ["Capt. Halloran", "WWWWWWWWWWWWWW", "Kapitän Brecht", "Jo"];
         var ship = ConfigManager.GetInstance().Ship().GetItemByIndex(0)!.Id;
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"uid":5,"fight_power":85400}"""));
         var players = JsonData.NewArray(
             Enumerable
                 .Range(0, 19)
@@ -356,9 +414,17 @@ internal static partial class WindowSamples
             );
     }
 
+    /// <param name="choice">"free" for who may choose another name once.</param>
+    [Choices("free")]
+    private static void UIPlayerNameChanage(string choice)
+    {
+        if (choice == "free")
+            DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"change_name_num":1}"""));
+        UIManager.Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIPlayerNameChanage));
+    }
+
     private static void UIHeadWindow()
     {
-        DataPool.Instance.roleDataMgr.Init(JsonData.Parse("""{"head":5}"""));
         UIManager
             .Instance.PushWindow(AssetFamilyName.UIMAIN, nameof(UIHeadWindow))!
             .Get<UIHeadWindow>()!
