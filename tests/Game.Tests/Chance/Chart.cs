@@ -109,7 +109,7 @@ internal sealed class Chart
         CountOf(deed) > 1 && fruits.GetValueOrDefault(deed) * Chance <= CountOf(deed);
 
     /// <summary>
-    /// The order that is due for longest, as most of the time there is one, or what was done least of all that may lead on, from any
+    /// Mostly the order that is due for longest, if there is one; else what was done least of all that may lead on, from any
     /// window.
     /// </summary>
     /// <param name="now">In acts.</param>

@@ -19,8 +19,8 @@ internal sealed partial class StrayHand
     private readonly ConditionalWeakTable<Component, string> looks = [];
 
     /// <summary>
-    /// How much more often an element of the UI came when something was chosen in the scene than at other times. Those that did, like
-    /// the buttons over a building, belong to that.
+    /// How much more often an element of the UI came when something was chosen in the scene than at other times. What did so,
+    /// like the buttons over a building, belongs to that.
     /// </summary>
     private readonly Dictionary<string, int> belongings = [];
 

@@ -8,7 +8,7 @@ namespace Saltmere.Game.Tests.Chance;
 internal sealed partial class StrayHand
 {
     /// <summary>Whoever isn't there after so many acts has lost his way.</summary>
-    private const int MostSteps = 8;
+    private const int MostSteps = 10;
 
     /// <summary>What a tap brings often takes so many acts to come.</summary>
     private const int Delay = 2;
@@ -103,7 +103,7 @@ internal sealed partial class StrayHand
             goal = null;
             return false;
         }
-        var next = patience-- > 0 ? Chart.FindNext(plan[step], IsPossible) : null;
+        var next = patience > 0 ? Chart.FindNext(plan[step], IsPossible) : null;
         // From most places this is a way, too.
         if (next == null && patience > 0 && IsPossible(Back))
             next = Back;
@@ -116,6 +116,7 @@ internal sealed partial class StrayHand
             && Acts - lastAct <= Delay
         )
             return true;
+        patience--;
         if (next == null)
         {
             // It may come about without.

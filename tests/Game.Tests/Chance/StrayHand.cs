@@ -9,8 +9,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least. Where nothing new comes it sets out for what came about
-/// least of all that it knows, and takes the shortest way there that it has learnt.
+/// at all there is; of either it prefers what it has done least since it came there that way. Where nothing new comes it sets
+/// out for what came about least of all that it knows, by the shortest way that it has learnt.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -20,7 +20,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private const int Choices = 10;
 
     /// <summary>It stays for at least so many acts where it has come to.</summary>
-    private const int ActsOfStay = 6;
+    private const int ActsOfStay = 4;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -152,7 +152,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 seen.Add(there[at]);
             there.RemoveAt(at);
         }
-        // What he came here for is mostly what brings something about, and to do it after one thing isn't the same as after another.
+        // The same button may do something else for who has come another way; what often brings something about comes first.
         if (
             seen.MinBy(each =>
                 (habits.GetValueOrDefault((entrance, NameOf(each))), -Chart.YieldOf(NameOf(each)))

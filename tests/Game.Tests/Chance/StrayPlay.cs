@@ -172,9 +172,17 @@ internal sealed class StrayPlay : IDisposable
     /// <param name="later">Meanwhile his works go on.</param>
     private void LogIn(TimeSpan later = default)
     {
+        var player = PlayRule.FindPlayer(game);
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == GameScenes.Login, "the login");
         game.Core.Clock.Advance(later);
+        // Who has left his guild finds another one by then.
+        if (
+            later > TimeSpan.Zero
+            && who == Beginner.Grown
+            && game.Servers.Game.Guilds.Of(player!) == null
+        )
+            Settlers.Unite(game.Servers.Game, [player!]);
         GoHome("a login");
     }
 
