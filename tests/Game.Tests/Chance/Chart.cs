@@ -109,8 +109,8 @@ internal sealed class Chart
         CountOf(deed) > 1 && fruits.GetValueOrDefault(deed) * Chance <= CountOf(deed);
 
     /// <summary>
-    /// Mostly the order that is due for longest, if there is one; else what was done least of all that may lead on, from any
-    /// window.
+    /// Mostly the order that is due for longest, if there is one; else what was done least in any one scene of all that may
+    /// lead on.
     /// </summary>
     /// <param name="now">In acts.</param>
     public string? FindGoal(Random random, int now)
@@ -118,13 +118,11 @@ internal sealed class Chart
         var due = orders.Keys.Where(order => orders[order].Due <= now);
         if (due.MinBy(order => orders[order].Due) is { } first && random.Next(3) > 0)
             return first;
-        var least = deeds
-            .Where(deed => homes.ContainsKey(deed.Key) && !IsBarren(deed.Key))
-            .GroupBy(deed => deed.Value)
-            .MinBy(same => same.Key)
-            ?.GroupBy(deed => homes[deed.Key], deed => deed.Key)
-            .ToArray();
-        return least == null ? null : Any(Any(least).ToArray());
+        var known = deeds.Keys.Where(deed => homes.ContainsKey(deed) && !IsBarren(deed)).ToList();
+        if (known.Count == 0)
+            return null;
+        var scene = Any(known.GroupBy(SceneOf).ToArray());
+        return Any(scene.GroupBy(CountOf).MinBy(same => same.Key)!.ToArray());
 
         T Any<T>(T[] all) => random.GetItems(all, 1)[0];
     }
@@ -152,6 +150,8 @@ internal sealed class Chart
         }
         return null;
     }
+
+    private string SceneOf(string thing) => homes[thing].Split(' ')[0];
 
     private sealed class Order
     {

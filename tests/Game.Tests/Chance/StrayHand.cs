@@ -20,7 +20,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private const int Choices = 10;
 
     /// <summary>It stays for at least so many acts where it has come to.</summary>
-    private const int ActsOfStay = 4;
+    private const int ActsOfStay = 6;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
