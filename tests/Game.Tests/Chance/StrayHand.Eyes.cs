@@ -26,8 +26,9 @@ internal sealed partial class StrayHand
 
     private string here = "";
 
-    /// <summary>What has led it there; empty when it was the way back.</summary>
+    /// <summary>What has led it there, and to each other place; the way back isn't meant.</summary>
     private string entrance = "";
+    private readonly Dictionary<string, string> entrances = [];
 
     /// <summary>How often it did what after which entrance.</summary>
     private readonly Dictionary<(string Entrance, string Deed), int> habits = [];
@@ -58,12 +59,15 @@ internal sealed partial class StrayHand
     private void LookAround()
     {
         var isSame = here == Place;
-        if (!isSame)
-            entrance = last?.StartsWith(BackFrom) == false ? last : "";
-        // Where it has seldom been it looks about.
-        if (!isSame && entrance != "" && Chart.CountOf(entrance) < Familiarity)
-            arrival = Acts;
         here = Place;
+        if (!isSame && last?.StartsWith(BackFrom) == false)
+        {
+            entrances[here] = last;
+            // Where it has seldom been it looks about.
+            if (Chart.CountOf(last) < Familiarity)
+                arrival = Acts;
+        }
+        entrance = entrances.GetValueOrDefault(here, "");
         var things = FindThings().FindAll(thing => thing is not Selectable { Answers: false });
         since = things
             .Where(thing => thing is not Selectable { IsIdle: true })
