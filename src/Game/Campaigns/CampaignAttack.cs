@@ -34,7 +34,7 @@ public static class CampaignAttack
 
     /// <param name="fleet">From 1.</param>
     /// <param name="refused">Told when there is no fight; the player has seen why.</param>
-    /// <param name="begun">Told when there is one.</param>
+    /// <param name="begun">Told when there is one, and its scene has loaded or couldn't be had.</param>
     public static void Begin(
         int carbonId,
         int fleet,
@@ -50,8 +50,7 @@ public static class CampaignAttack
                     RES_TARGET_TYPE.PVE,
                     carbonId
                 );
-                FightRoad.Enter(reply.JsonObject, FightType.Carbon);
-                begun?.Invoke();
+                FightRoad.EnterOnce(reply.JsonObject, FightType.Carbon, () => begun?.Invoke());
             },
             OnError = reply =>
             {

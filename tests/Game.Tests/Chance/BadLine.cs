@@ -40,6 +40,12 @@ internal sealed class BadLine : IDisposable
         LocalServers.Set(PracticeServers.GamePort, ((IPEndPoint)listener.LocalEndpoint).Port);
     }
 
+    /// <summary>The game has sent an order that changes its player, named by its route.</summary>
+    public event Action<string>? Ordered;
+
+    /// <summary>The server has done it.</summary>
+    public event Action<string>? Accepted;
+
     /// <summary>Whether all arrives at once.</summary>
     public bool IsGood { get; set; }
 
@@ -53,7 +59,14 @@ internal sealed class BadLine : IDisposable
     {
         AwaitSideWork();
         while (listener.Pending())
-            wires.Add(new Wire(listener.AcceptSocket(), server));
+            wires.Add(
+                new Wire(
+                    listener.AcceptSocket(),
+                    server,
+                    route => Tell(Ordered, route),
+                    route => Tell(Accepted, route)
+                )
+            );
         if (Clock.Now >= nextSpell)
             Change();
         wires.RemoveAll(wire => !wire.Carry(FindArrival));
@@ -87,6 +100,12 @@ internal sealed class BadLine : IDisposable
     {
         Await(() => SideWork.Count <= endless);
         endless = SideWork.Count;
+    }
+
+    private void Tell(Action<string>? hear, string route)
+    {
+        if (server.Routes.AllChanges.Contains(route))
+            hear?.Invoke(route);
     }
 
     private void Change()

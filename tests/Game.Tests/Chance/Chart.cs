@@ -1,112 +1,163 @@
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
-/// What somebody has seen and done at each place, which is a scene, a window and a question, and where it led him.
+/// What somebody has done, and what came of it: what he could do next, or an order that his server carried out.
 /// </summary>
 internal sealed class Chart
 {
-    /// <summary>Of so many taps one has to lead somewhere to be a way there.</summary>
-    private const int Rarity = 5;
-
-    /// <summary>Of so many, more than one has to bring something about: much comes about by itself meanwhile.</summary>
+    /// <summary>Of so many times, more than one has to bring something: much comes by itself meanwhile.</summary>
     private const int Chance = 3;
 
-    /// <summary>What was seen at a place, and how often a tap on it led where.</summary>
-    private readonly Dictionary<string, SortedDictionary<string, Dictionary<string, int>>> places =
-    [];
+    /// <summary>Of more acts than that no way is sure enough to be taken.</summary>
+    private const int FarthestWay = 20;
 
-    private readonly Dictionary<string, int> deeds = [];
+    /// <summary>After so many acts it sets out for the same order again.</summary>
+    private const int Pause = 1000;
 
-    /// <summary>How often something came about by a thing.</summary>
+    /// <summary>These end the name of a deed that isn't a tap.</summary>
+    public const string Held = " held";
+    public const string Dragged = " dragged";
+
+    /// <summary>How often each thing was done or came about, or as if it had been.</summary>
+    private readonly SortedDictionary<string, int> deeds = new(StringComparer.Ordinal);
+
+    /// <summary>How often something was there after something else was done.</summary>
+    private readonly Dictionary<string, Dictionary<string, int>> causes = [];
+
+    /// <summary>The window in which each thing was seen last.</summary>
+    private readonly Dictionary<string, string> homes = [];
+
+    /// <summary>How often anything new was there after it.</summary>
     private readonly Dictionary<string, int> fruits = [];
+
+    private readonly SortedDictionary<string, Order> orders = new(StringComparer.Ordinal);
+
+    /// <summary>How many orders were carried out by it.</summary>
+    private readonly Dictionary<string, int> yields = [];
+
+    /// <summary>How often each order was carried out.</summary>
+    public IEnumerable<(string Order, int Count)> Orders =>
+        orders.Select(order => (order.Key, order.Value.Count));
 
     /// <summary>How often something was done in each window.</summary>
     public SortedDictionary<string, int> Visits { get; } = new(StringComparer.Ordinal);
 
     public void Count(string window) => Visits[window] = Visits.GetValueOrDefault(window) + 1;
 
-    /// <summary>How often something was done with a thing, wherever it was.</summary>
-    public int CountOf(string thing) => deeds.GetValueOrDefault(thing);
+    /// <summary>How often something was done, wherever it was.</summary>
+    public int CountOf(string deed) => deeds.GetValueOrDefault(deed);
 
-    public void Do(string thing) => deeds[thing] = CountOf(thing) + 1;
+    public void Do(string deed) => deeds[deed] = CountOf(deed) + 1;
 
-    public void Reap(string thing) => fruits[thing] = fruits.GetValueOrDefault(thing) + 1;
-
-    /// <summary>Notes that there is something to do.</summary>
-    public void See(string place, string thing) => WaysOf(place, thing);
-
-    /// <summary>Notes where a tap led. It may lead elsewhere next time, as whatever closes a window does.</summary>
-    public void Learn(string from, string thing, string to)
+    /// <summary>It couldn't be done: the next try comes after twice as long.</summary>
+    public void GiveUp(string deed, int now)
     {
-        var ways = WaysOf(from, thing);
-        ways[to] = ways.GetValueOrDefault(to) + 1;
+        if (orders.TryGetValue(deed, out var order))
+            order.Due = now + (order.Pause *= 2);
+        else
+            deeds[deed] = CountOf(deed) * 2 + 1;
     }
 
-    /// <summary>Whether a tap on a thing mostly leads back there, and brings nothing about.</summary>
-    public bool IsWayOut(string from, string thing, string back) =>
-        ShareOf(WaysOf(from, thing), back) * 2 > 1 && !IsFruitful((from, thing));
+    public void See(string thing, string window) => homes[thing] = window;
+
+    public string? HomeOf(string thing) => homes.GetValueOrDefault(thing);
+
+    /// <summary>What a deed is done with.</summary>
+    public static string ThingOf(string deed) =>
+        deed.EndsWith(Held) ? deed[..^Held.Length]
+        : deed.EndsWith(Dragged) ? deed[..^Dragged.Length]
+        : deed;
+
+    /// <summary>Notes what wasn't there before something was done.</summary>
+    /// <param name="isFirst">Whether that has brought nothing else yet.</param>
+    public void Bring(string deed, IEnumerable<string> news, bool isFirst)
+    {
+        if (isFirst)
+            fruits[deed] = fruits.GetValueOrDefault(deed) + 1;
+        foreach (var each in news)
+        {
+            deeds.TryAdd(each, 0);
+            if (!causes.TryGetValue(each, out var known))
+                causes[each] = known = [];
+            known[deed] = known.GetValueOrDefault(deed) + 1;
+        }
+    }
+
+    /// <summary>An order was carried out.</summary>
+    /// <param name="way">What was done for it, the last of which has given it.</param>
+    public void Accept(string order, List<string> way, int now)
+    {
+        yields[way[^1]] = yields.GetValueOrDefault(way[^1]) + 1;
+        if (!orders.TryGetValue(order, out var known))
+            orders[order] = known = new Order { Way = way };
+        if (way.Count <= known.Way.Count || known.Pause > Pause)
+            known.Way = way;
+        known.Count++;
+        known.Pause = Pause;
+        known.Due = now + Pause;
+    }
+
+    /// <summary>What to do one after the other for a goal.</summary>
+    public List<string> WayTo(string goal) =>
+        orders.TryGetValue(goal, out var order) ? order.Way : [goal];
+
+    /// <summary>How many orders it brings each time.</summary>
+    public double YieldOf(string deed) => yields.GetValueOrDefault(deed) / (CountOf(deed) + 1.0);
+
+    /// <summary>Whether it mostly leads nowhere, as what closes a window does.</summary>
+    public bool IsBarren(string deed) =>
+        CountOf(deed) > 1 && fruits.GetValueOrDefault(deed) * Chance <= CountOf(deed);
 
     /// <summary>
-    /// What was done least: mostly of what brings something about, now and then of all that can be reached, or of what of it
-    /// lies in any one scene, as in a fight.
+    /// Mostly the order that is due for longest, if there is one; else what was done least in any one scene of all that may
+    /// lead on.
     /// </summary>
-    public (string Place, string Thing)? FindGoal(string from, Random random)
+    /// <param name="now">In acts.</param>
+    public string? FindGoal(Random random, int now)
     {
-        var known = FindBack(from)
-            .Keys.Where(places.ContainsKey)
-            .SelectMany(place => places[place].Keys.Select(thing => (Place: place, Thing: thing)))
-            .ToList();
-        var narrowing = random.Next(5);
-        if (narrowing > 1 && known.Exists(IsFruitful))
-            known = known.FindAll(IsFruitful);
-        if (narrowing == 1 && known.Count > 0)
-        {
-            var scenes = known.Select(SceneOf).Distinct().ToList();
-            var scene = scenes[random.Next(scenes.Count)];
-            known = known.FindAll(each => SceneOf(each) == scene);
-        }
-        var least = known.ToLookup(each => CountOf(each.Thing)).MinBy(same => same.Key);
-        return least == null ? null : random.GetItems([.. least], 1)[0];
-    }
-
-    /// <summary>The first tap on the shortest way between two places; null where none is known.</summary>
-    public string? FindTap(string from, string to)
-    {
-        var back = FindBack(from);
-        if (from == to || !back.ContainsKey(to))
+        var due = orders.Keys.Where(order => orders[order].Due <= now);
+        if (due.MinBy(order => orders[order].Due) is { } first && random.Next(3) > 0)
+            return first;
+        var known = deeds.Keys.Where(deed => homes.ContainsKey(deed) && !IsBarren(deed)).ToList();
+        if (known.Count == 0)
             return null;
-        while (back[to] != from)
-            to = back[to];
-        return places[from].MaxBy(thing => ShareOf(thing.Value, to)).Key;
+        var scene = Any(known.GroupBy(SceneOf).ToArray());
+        return Any(scene.GroupBy(CountOf).MinBy(same => same.Key)!.ToArray());
+
+        T Any<T>(T[] all) => random.GetItems(all, 1)[0];
     }
 
-    private static string SceneOf((string Place, string Thing) what) => what.Place.Split(' ')[0];
-
-    private bool IsFruitful((string Place, string Thing) what) =>
-        fruits.GetValueOrDefault(what.Thing) * Chance > CountOf(what.Thing);
-
-    private static double ShareOf(Dictionary<string, int> ways, string to) =>
-        ways.GetValueOrDefault(to) / (double)Math.Max(ways.Values.Sum(), 1);
-
-    private Dictionary<string, int> WaysOf(string place, string thing)
+    /// <summary>What to do now so that a goal comes about with the fewest acts; null where nothing is known to help.</summary>
+    public string? FindNext(string goal, Func<string, bool> isPossible)
     {
-        if (!places.TryGetValue(place, out var things))
-            places[place] = things = new(StringComparer.Ordinal);
-        if (!things.TryGetValue(thing, out var ways))
-            things[thing] = ways = [];
-        return ways;
+        var costs = new Dictionary<string, double> { [goal] = 0 };
+        var open = new PriorityQueue<string, double>([(goal, 0)]);
+        while (open.TryDequeue(out var deed, out var cost))
+        {
+            if (isPossible(deed))
+                return deed;
+            if (cost > costs[deed])
+                continue;
+            foreach (var (cause, count) in causes.GetValueOrDefault(ThingOf(deed)) ?? [])
+            {
+                // It takes so many tries, or more where few were made.
+                var sum = cost + (CountOf(cause) + 1) / (double)count;
+                if (sum > FarthestWay || sum >= costs.GetValueOrDefault(cause, double.MaxValue))
+                    continue;
+                costs[cause] = sum;
+                open.Enqueue(cause, sum);
+            }
+        }
+        return null;
     }
 
-    /// <summary>All places that can be reached, each with the one before it.</summary>
-    private Dictionary<string, string> FindBack(string from)
+    private string SceneOf(string thing) => homes[thing].Split(' ')[0];
+
+    private sealed class Order
     {
-        var back = new Dictionary<string, string> { [from] = from };
-        var open = new Queue<string>([from]);
-        while (open.TryDequeue(out var place))
-            foreach (var (_, ways) in places.GetValueOrDefault(place) ?? [])
-            foreach (var next in ways.Keys)
-                if (ShareOf(ways, next) * Rarity >= 1 && back.TryAdd(next, place))
-                    open.Enqueue(next);
-        return back;
+        public required List<string> Way { get; set; }
+        public int Count { get; set; }
+        public int Pause { get; set; }
+        public int Due { get; set; }
     }
 }

@@ -6,31 +6,50 @@ namespace Saltmere.Game.Tests.Chance;
 /// <summary>What it does with its finger and the keys, and notes of it.</summary>
 internal sealed partial class StrayHand
 {
+    /// <summary>Does something with a thing, and will see what comes of that.</summary>
     /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
-    private void Tap(Component thing, bool isSure = false)
+    private void Make(string deed, Component thing, bool isSure = false)
     {
-        Note(thing);
-        Tap(PlaceOf(thing), thing.Object.Path, isSure);
+        habits[(entrance, deed)] = habits.GetValueOrDefault((entrance, deed)) + 1;
+        Note(deed);
+        if (thing is Collider)
+            (touched, choice) = (thing, (NameOf(thing), Acts));
+        var at = PlaceOf(thing);
+        if (deed.EndsWith(Chart.Held))
+            Hold(at, thing.Object.Path);
+        else if (deed.EndsWith(Chart.Dragged))
+            Drag(at, Vector2.Lerp(at, AnyPoint, random.NextSingle()));
+        else
+            Tap(at, thing.Object.Path, isSure);
     }
 
-    private void Hold(Component thing)
+    private void Hold(Vector2 at, string what)
     {
-        Note(thing);
-        Tell($"hold {thing.Object.Path}");
-        var at = PlaceOf(thing);
+        Tell($"hold {what}");
         Input.Press(1, at);
         game.Run(1.5);
         Input.Release(1, at);
     }
 
-    /// <summary>Has done something with it, and will see where that leads.</summary>
-    private void Note(Component thing)
+    /// <summary>Drags what it touched last in the scene, or anything.</summary>
+    private void Pull()
     {
-        if (thing is Collider)
-            touched = thing;
-        Chart.See(Place, NameOf(thing));
-        Chart.Do(NameOf(thing));
-        last ??= (Place, NameOf(thing), Saved);
+        if (random.Next(3) == 0 || touched.IsGone())
+            Drag(AnyPoint, AnyPoint);
+        else
+            Make(NameOf(touched) + Chart.Dragged, touched);
+    }
+
+    private void Note(string deed)
+    {
+        Chart.Do(deed);
+        if (!deed.StartsWith(BackFrom))
+            recent.Add(deed);
+        if (recent.Count > Remembrance)
+            recent.RemoveAt(0);
+        // What comes then was brought by an earlier deed, and who is at the login gets in by himself.
+        if (!SceneManagerEx.Instance.IsLoading)
+            (last, lastAct, hasCome) = (game.Scene == GameScenes.Login ? null : deed, Acts, false);
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)
@@ -66,9 +85,8 @@ internal sealed partial class StrayHand
     private void Press(Key key)
     {
         Tell($"key {key}");
-        last = key == Key.Back ? (Place, Back, Saved) : null;
         if (key == Key.Back)
-            Chart.Do(Back);
+            Note(Back);
         Input.Press(key);
         game.Run(0.05);
         Input.Release(key);

@@ -9,8 +9,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least, and now and then it sets out for such a thing that it saw
-/// elsewhere.
+/// at all there is; of either it prefers what it has done least since it came there that way. Where nothing new comes it sets
+/// out for what came about least of all that it knows, by the shortest way that it has learnt.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -19,14 +19,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
 
-    /// <summary>Who isn't there after so many acts has lost his way.</summary>
-    private const int MostSteps = 15;
-
-    /// <summary>It stays for so many acts where it has come to, more or less.</summary>
-    private const int ActsOfStay = 4;
-
-    /// <summary>The key, among the things that lead from one place to another.</summary>
-    private const string Back = "back";
+    /// <summary>It stays for at least so many acts where it has come to.</summary>
+    private const int ActsOfStay = 6;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -35,9 +29,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private static readonly int[] Farewells = [Language.CONFIRM_EXIT_FIGHT, Language.RAID_END_NOW];
 
     private readonly Queue<string> trail = [];
-    private (string Place, string Thing) goal;
-    private int patience;
-    private (string From, string Tap, long Saved)? last;
 
     /// <summary>What it laid hands on last in the scene.</summary>
     private Component? touched;
@@ -50,17 +41,19 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>One number for all that it has done.</summary>
     public int Sum { get; private set; }
 
-    /// <summary>Where it has been.</summary>
+    /// <summary>What it has done, and what came of it.</summary>
     public Chart Chart { get; } = new();
 
-    private string Window => $"{game.Scene} {UIManager.Instance.GetTopWndName()}";
+    private string Window =>
+        UIManager.Instance.GetTopWndName() is { Length: > 0 } name
+            ? $"{game.Scene} {name}"
+            : $"{game.Scene} {UIManager.Instance.GetTopWindowSceneObject()?.Name}";
 
     /// <summary>To agree to one question is another thing than to agree to the next one.</summary>
     private string Place =>
-        WholeGame.Box is { } box ? $"{Window}: {Digits().Replace(box.MessageContent, "")}" : Window;
-
-    /// <summary>When something last came about for the player.</summary>
-    private long Saved => PlayRule.FindPlayer(game)?.SavedAt ?? 0;
+        WholeGame.Box is { } box
+            ? $"{Window}: {Numbers().Replace(box.MessageContent, "")}"
+            : Window;
 
     private Input Input => game.Core.World.Input;
 
@@ -71,21 +64,18 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     public void Act()
     {
         LookAround();
-        if (
-            patience == 0
-            && game.Scene != GameScenes.Fight
-            && !HasNews
-            && random.Next(ActsOfStay) == 0
-            && Chart.FindGoal(Place, random) is { } found
-        )
-            (goal, patience) = (found, MostSteps);
+        // Fights are fought to their end, and who sees the login was thrown out.
+        if (game.Scene is GameScenes.Login or GameScenes.Fight)
+            goal = null;
+        else if (goal == null && !HasNews && Acts - arrival > ActsOfStay)
+            SetOut();
         Act(isGoingBack: false);
     }
 
     /// <summary>The ways that a player takes who wants to get back to his port.</summary>
     public void GoBack()
     {
-        patience = 0;
+        goal = null;
         if (WholeGame.Box == null && random.Next(3) > 0)
         {
             Press(Key.Back);
@@ -101,73 +91,30 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         // The wheel has left it on the screen.
         game.Core.World.Pointers.Cancel(Pointers.Mouse);
         Chart.Count(Window);
-        Learn();
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
+        {
+            exits.Add(last ?? Back);
             box.btnCancel!.Click();
+        }
         else if (
             !isGoingBack
             && WholeGame.Box is { } fight
             && Farewells.Any(text => IsAsked(fight, text))
         )
             fight.btnOk!.Click();
-        else if (!GoOn())
+        else if (goal == null || !GoOn())
             Do();
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
-    }
-
-    /// <summary>Notes where its last tap has led, once that is to be seen.</summary>
-    private void Learn()
-    {
-        if (SceneManagerEx.Instance.IsLoading || last is not { } way)
-            return;
-        // Nobody taps his way to the login: he was thrown out.
-        if (game.Scene != GameScenes.Login)
-            Chart.Learn(way.From, way.Tap, Place);
-        if (Saved != way.Saved)
-            Chart.Reap(way.Tap);
-        last = null;
-    }
-
-    /// <summary>Takes the next step on its way; false where there is none.</summary>
-    private bool GoOn()
-    {
-        if (patience == 0)
-            return false;
-        if (SceneManagerEx.Instance.IsLoading)
-            return true;
-        patience--;
-        var (place, isThere) = (Place, Place == goal.Place);
-        var next = isThere ? goal.Thing : Chart.FindTap(place, goal.Place);
-        var thing = FindThings().Find(each => NameOf(each) == next && IsSeen(each));
-        if (thing != null)
-            Tap(thing, isSure: !isThere);
-        // From most places this is a way, too.
-        else if (next is null or Back)
-            Press(Key.Back);
-        else
-        {
-            Chart.Learn(place, next, place);
-            Do();
-        }
-        if (isThere && thing != null)
-            patience = 0;
-        // Something lies over it, or has to happen first.
-        else if (thing == null && next != Back)
-            patience /= 2;
-        // Others have their turn.
-        if (patience == 0)
-            Chart.Do(goal.Thing);
-        return true;
     }
 
     private void Do()
     {
         switch (random.Next(28))
         {
-            case < 22:
+            case < 20:
                 TouchSomething();
                 break;
-            case 22:
+            case 20:
                 Tap(AnyPoint, "a place");
                 break;
             case < 25:
@@ -185,18 +132,6 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 Input.Type("Ä9 ");
                 break;
         }
-    }
-
-    /// <summary>Drags anything anywhere, or else what it touched last in the scene a little way.</summary>
-    private void Pull()
-    {
-        if (random.Next(3) == 0 || touched.IsGone())
-            Drag(AnyPoint, AnyPoint);
-        else
-            Drag(
-                PlaceOf(touched),
-                Vector2.Lerp(PlaceOf(touched), AnyPoint, random.NextSingle() / 2)
-            );
     }
 
     /// <summary>
@@ -217,22 +152,23 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 seen.Add(there[at]);
             there.RemoveAt(at);
         }
-        seen.ForEach(each => Chart.See(Place, NameOf(each)));
-        if (seen.MinBy(each => Chart.CountOf(NameOf(each))) is not { } chosen)
-            return;
-        switch (random.Next(12))
-        {
-            case 0:
-                Hold(chosen);
-                break;
-            case 1:
-                Note(chosen);
-                Drag(PlaceOf(chosen), AnyPoint);
-                break;
-            default:
-                Tap(chosen);
-                break;
-        }
+        // The same button may do something else for who has come another way; what often brings something about comes first.
+        if (
+            seen.MinBy(each =>
+                (habits.GetValueOrDefault((entrance, NameOf(each))), -Chart.YieldOf(NameOf(each)))
+            ) is
+            { } chosen
+        )
+            Make(
+                NameOf(chosen)
+                    + random.Next(12) switch
+                    {
+                        0 => Chart.Held,
+                        1 => Chart.Dragged,
+                        _ => "",
+                    },
+                chosen
+            );
     }
 
     private static bool IsAsked(UIMessageBoxWindow box, int text) =>

@@ -52,6 +52,9 @@ public sealed class StrayHandTests(ITestOutputHelper output)
         Write($"MB in use, hour by hour: {string.Join(' ', memory)}");
         foreach (var (window, count) in play.Hand.Chart.Visits)
             Write($"{count, 6} {window}");
+        foreach (var (order, count) in play.Hand.Chart.Orders)
+            Write($"{count / play.Hours, 6:0.0} an hour: {order}");
+        Write($"never: {string.Join(' ', play.Undone)}");
         Assert.Empty(play.Faults);
         if (memory.Count > WarmUp)
             Assert.InRange(memory[^1], 0, memory[WarmUp - 1] * 5 / 4);

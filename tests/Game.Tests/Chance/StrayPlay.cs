@@ -27,10 +27,12 @@ internal enum Beginner
 /// </summary>
 internal sealed class StrayPlay : IDisposable
 {
-    private const int ActsOfStretch = 60;
+    private const int ActsOfStretch = 100;
 
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
+
+    private const int MostHoursAway = 12;
 
     /// <summary>Of a fleet that is made ready for him.</summary>
     private const int MostShips = 6;
@@ -57,6 +59,8 @@ internal sealed class StrayPlay : IDisposable
         random = new Random(seed);
         Quarrels = new Quarrels(game, random);
         game.Line = new BadLine(game.Servers.Game, new Random(seed)) { IsGood = true };
+        game.Line.Ordered += hand.Order;
+        game.Line.Accepted += hand.Accept;
         game.Stepped += () =>
         {
             rules.ForEach(rule => rule.AfterStep(game));
@@ -74,6 +78,12 @@ internal sealed class StrayPlay : IDisposable
     public StrayHand Hand => hand;
 
     public Quarrels Quarrels { get; }
+
+    /// <summary>The orders that never came about.</summary>
+    public IEnumerable<string> Undone =>
+        game
+            .Servers.Game.Routes.AllChanges.Except(hand.Chart.Orders.Select(each => each.Order))
+            .Order(StringComparer.Ordinal);
 
     public double Hours => Clock.Now / 3600;
 
@@ -106,6 +116,8 @@ internal sealed class StrayPlay : IDisposable
             Note(rule => rule.AfterAct(game));
         }
         Look();
+        if (random.Next(4) == 0)
+            LogIn(later: TimeSpan.FromHours(1 + random.Next(MostHoursAway)));
     }
 
     /// <summary>Fights so many fights, few of them undisturbed.</summary>
@@ -157,10 +169,20 @@ internal sealed class StrayPlay : IDisposable
     private static void SetClocks(TimeProvider clock) =>
         TimeSync.DeviceClock = ServerTime.Clock = clock;
 
-    private void LogIn()
+    /// <param name="later">Meanwhile his works go on.</param>
+    private void LogIn(TimeSpan later = default)
     {
+        var player = PlayRule.FindPlayer(game);
         LoginGame.Instance.LogoutGame(true);
         game.Await(() => game.Scene == GameScenes.Login, "the login");
+        game.Core.Clock.Advance(later);
+        // Who has left his guild finds another one by then.
+        if (
+            later > TimeSpan.Zero
+            && who == Beginner.Grown
+            && game.Servers.Game.Guilds.Of(player!) == null
+        )
+            Settlers.Unite(game.Servers.Game, [player!]);
         GoHome("a login");
     }
 

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
+using System.Text;
 using Saltmere.Core.Net;
 using Saltmere.Engine;
 
@@ -7,8 +8,12 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>One direction of a connection.</summary>
 /// <param name="joins">Whether what was said in several frames may arrive in one.</param>
-internal sealed class Way(Socket from, Socket to, bool joins)
+/// <param name="listen">Hears how each packet begins, as soon as it is said.</param>
+internal sealed class Way(Socket from, Socket to, bool joins, Action<string> listen)
 {
+    /// <summary>So many letters say what a packet is about.</summary>
+    private const int Opening = 200;
+
     /// <summary>Bytes that come through in one frame; so many are always read at once.</summary>
     private const int Width = 16 << 10;
 
@@ -108,6 +113,8 @@ internal sealed class Way(Socket from, Socket to, bool joins)
                 return;
             Heard = BinaryPrimitives.ReadInt32LittleEndian(packet[17..]);
             whole += size;
+            var body = packet[PKG_HEAD.PKG_HDR_SIZE..size];
+            listen(Encoding.Latin1.GetString(body[..Math.Min(body.Length, Opening)]));
         }
     }
 }

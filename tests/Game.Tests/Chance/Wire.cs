@@ -1,26 +1,30 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Saltmere.Core.Net;
 using Saltmere.Practice.Game;
 
 namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>A connection of the game, and the one that stands for it at the server.</summary>
-internal sealed class Wire
+internal sealed partial class Wire
 {
     private readonly Link link = GameClient.Instance.session!.Link!;
     private readonly GameServer server;
     private readonly Way up;
     private readonly Way down;
 
-    public Wire(Socket game, GameServer server)
+    /// <param name="ask">Hears the route of each request.</param>
+    /// <param name="accept">Hears it again when the server has done what was asked.</param>
+    public Wire(Socket game, GameServer server, Action<string> ask, Action<string> accept)
     {
         this.server = server;
         var other = new Socket(SocketType.Stream, ProtocolType.Tcp);
         other.Connect(IPAddress.Loopback, server.Port);
         game.NoDelay = other.NoDelay = true;
         // Each order is dealt with by itself, so that rules can tell what it did.
-        (up, down) = (new Way(game, other, joins: false), new Way(other, game, joins: true));
+        up = new Way(game, other, joins: false, said => Tell(Question(), said, ask));
+        down = new Way(other, game, joins: true, said => Tell(Consent(), said, accept));
     }
 
     private bool IsSending => link.Connected && !link.IsKicked() && !link.m_bPingEchoExpired;
@@ -55,4 +59,16 @@ internal sealed class Wire
         BadLine.Await(() => !link.Connected && !(isKnown && IsAnswered));
         Thread.Sleep(1);
     }
+
+    private static void Tell(Regex kind, string said, Action<string> hear)
+    {
+        if (kind.Match(said) is { Success: true } match)
+            hear(match.Groups[1].Value);
+    }
+
+    [GeneratedRegex("""\{"msgtype":0,"route":"([^"]+)""")]
+    private static partial Regex Question();
+
+    [GeneratedRegex("""\{"msgtype":2,"route":"([^"]+)","id_seq":\d+,"code":200""")]
+    private static partial Regex Consent();
 }

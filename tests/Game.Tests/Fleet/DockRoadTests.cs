@@ -477,6 +477,10 @@ public sealed class DockRoadTests : IDisposable
         Assert.Equal(2, FleetPlan.Ships.Count);
         var oil = DataPool.Instance.roleDataMgr.Oil;
         window.btnAttack!.Click();
+        // The next one has to wait until the fight's scene is there.
+        game.Await(() => DataPool.Instance.roleDataMgr.Oil < oil, "the oil that it costs");
+        game.Run(0.1);
+        Assert.False(window.btnAttack!.IsInteractable);
         game.Await(() => game.Scene == "FightScene", "the fight");
         Assert.Equal(oil - window.CostOil, DataPool.Instance.roleDataMgr.Oil);
     }

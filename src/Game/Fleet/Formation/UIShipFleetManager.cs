@@ -112,8 +112,10 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
                     window.AllowAgain,
                     () =>
                     {
-                        window.AllowAgain();
-                        ClearCarboneData();
+                        if (window.IsGone())
+                            ClearCarboneData();
+                        else
+                            window.AllowAgain();
                     }
                 );
     }
@@ -125,8 +127,12 @@ public sealed class UIShipFleetManager : SingletonMono<UIShipFleetManager>
                 new ResIslandRequest
                 {
                     Owner = window,
-                    Always = reply => FightRoad.Enter(reply.JsonObject, FightType.ResIsland),
-                    OnSuccess = _ => window.SetButtonEnable(true),
+                    Always = reply =>
+                        FightRoad.EnterOnce(
+                            reply.JsonObject,
+                            FightType.ResIsland,
+                            window.AllowAgain
+                        ),
                     OnError = _ => window.SetButtonEnable(true),
                     OnFail = () => window.SetButtonEnable(true),
                 }.Attack(CurrentCarboneAttackId, fleet);

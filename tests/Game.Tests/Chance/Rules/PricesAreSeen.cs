@@ -3,6 +3,7 @@ using Saltmere.Core.Json;
 using Saltmere.Engine;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Tests.Road;
+using Saltmere.Practice;
 
 namespace Saltmere.Game.Tests.Chance.Rules;
 
@@ -45,15 +46,21 @@ internal sealed partial class PricesAreSeen : PlayRule
     private readonly Dictionary<string, long> owned = [];
     private readonly List<(string Currency, long Before, long Paid)> payments = [];
 
+    private double time;
+    private bool wasAway;
+
     public override void AfterStep(WholeGame game)
     {
+        // Raiders took from him while he was away.
+        wasAway = ServerTime.Now > time + Longest || wasAway && game.Scene == GameScenes.Login;
+        time = ServerTime.Now;
         if (FindPlayer(game)?["role"] is not { } role)
             return;
         foreach (var currency in Currencies.Keys)
         {
             var before = owned.GetValueOrDefault(currency);
             owned[currency] = JsonUtil.GetInt64(role, currency, 0);
-            if (owned[currency] < before)
+            if (owned[currency] < before && !wasAway)
                 payments.Add((currency, before, before - owned[currency]));
         }
     }

@@ -135,7 +135,7 @@ internal sealed class Settlers
                 leader,
                 ProtocolRoute.GUILD_CREATE,
                 ("name", $"{name} {ServerDay.Today:MMyy}"),
-                ("code", name[..3].ToUpperInvariant()),
+                ("code", name[..Math.Min(3, name.Length)].ToUpperInvariant()),
                 ("badge", 1),
                 ("language", 1),
                 ("prize_limit", 1)
