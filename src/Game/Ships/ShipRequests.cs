@@ -130,7 +130,7 @@ public sealed class ShipProductReceiveRequest : BaseRequest
 public sealed class ShipSellRequest : BaseRequest
 {
     public void Sell(int shipId) =>
-        Request(ProtocolRoute.SHIP_SELL, new JsonData { ["ship_id"] = shipId });
+        Claim(ProtocolRoute.SHIP_SELL, new JsonData { ["ship_id"] = shipId });
 }
 
 /// <summary>Sells a ship that hasn't left the yard yet.</summary>

@@ -43,6 +43,8 @@ public sealed class SlowServerTests : IDisposable
 
     private static RoleDataManager Role => DataPool.Instance.roleDataMgr;
 
+    private static ShipDataManager Ships => DataPool.Instance.shipDataMgr;
+
     private static CaptainItemData Captain =>
         DataPool.Instance.captainDataMgr.ListOrderCaptainItem[0];
 
@@ -144,6 +146,29 @@ public sealed class SlowServerTests : IDisposable
         Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
     }
 
+    [Fact]
+    public void A_ship_that_he_has_sold_takes_no_orders()
+    {
+        var type = Ships.ListShipItem[0].Type;
+        game.ChangePlayer(player => new Shipyard(ConfigManager.GetInstance()).Build(player, type));
+        LogInAgain();
+        var ship = Ships.ListShipItem.Find(each => ShipCare.WhyKept(each) == 0)!.ShipId;
+        ShipCare.FitOut(ship, null, WayBack.Here());
+        var dock = game.AwaitSeen<UIShipDisposition>();
+        game.Run(1);
+        hand.Tap(dock.SellBtn);
+        var sale = game.AwaitSeen<UIShipSoldWindow>();
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(sale.btnYes);
+            hand.Tap(dock.LockBtn);
+        }
+        game.Await(() => Ships.GetShipItemData(ship) == null, "the sale");
+        game.Run(1);
+        Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
+    }
+
     /// <summary>He would see nothing happen, and wouldn't know why.</summary>
     [Fact]
     public void Whoever_orders_something_else_meanwhile_is_told_to_wait()
@@ -189,12 +214,12 @@ public sealed class SlowServerTests : IDisposable
     [InlineData(false)]
     public void The_second_tap_on_an_order_finds_no_fault_with_the_first(bool isSlow)
     {
-        var ship = DataPool.Instance.shipDataMgr.ListShipItem[0];
+        var ship = Ships.ListShipItem[0];
         game.ChangePlayer(player =>
             new Shipyard(ConfigManager.GetInstance()).Build(player, ship.Type)
         );
         LogInAgain();
-        ShipCare.FitOut(ship.ShipId, DataPool.Instance.shipDataMgr.ListShipId(), WayBack.Here());
+        ShipCare.FitOut(ship.ShipId, Ships.ListShipId(), WayBack.Here());
         var dock = game.AwaitSeen<UIShipDisposition>();
         var room = UIShipDispositionDetail.Open(ship.ShipId, FittingKind.Sailors)!;
         game.Run(1);
@@ -214,7 +239,7 @@ public sealed class SlowServerTests : IDisposable
         Tap(improving.Button_Modify);
         Assert.NotEqual(0, Ship().Modify_RemainingExp + Ship().Modify_Lv);
 
-        ShipItemData Ship() => DataPool.Instance.shipDataMgr.GetShipItemData(ship.ShipId)!;
+        ShipItemData Ship() => Ships.GetShipItemData(ship.ShipId)!;
 
         bool IsManned() => Ship().SailorList.Exists(id => id != 0);
 

@@ -1,5 +1,6 @@
 using Saltmere.Core.Json;
 using Saltmere.Core.Logging;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Engine;
 using Saltmere.HotFix;
 using TesselNet;
@@ -83,14 +84,16 @@ public class BaseRequest
 
     /// <summary>
     /// The same for what the player may take once. A second tap before the answer isn't sent, and fails: beside his goods he
-    /// would read that there are none.
+    /// would read that there are none. So does an order for a ship that he has just sold.
     /// </summary>
     protected void Claim(string route, JsonData msg)
     {
         var claim = route + msg.ToJson();
+        var ship = new JsonData { ["ship_id"] = JsonUtil.GetInt32(msg, "ship_id", 0) };
+        var sale = ProtocolRoute.SHIP_SELL + ship.ToJson();
         var claims = GameClient.Instance.session?.Claims;
         claims?.RemoveAll(each => !IsAwaited(each.Request));
-        if (claims?.Exists(each => each.Claim == claim) == true)
+        if (claims?.Exists(each => each.Claim == claim || each.Claim == sale) == true)
             FailLater();
         else
         {

@@ -96,7 +96,7 @@ public sealed class ShipSetRequest : BaseRequest
         DoOnce(ProtocolRoute.SHIP_RESET_EQUIP_ONEKEY, new JsonData { ["ship_id"] = shipId });
 
     public void SetLock(int id, int status) =>
-        Request(
+        Claim(
             ProtocolRoute.SHIP_SET_LOCK_STATE,
             new JsonData { ["ship_id"] = id, ["lock_status"] = status }
         );
