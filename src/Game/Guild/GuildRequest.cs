@@ -39,13 +39,13 @@ public sealed partial class GuildRequest : BaseRequest
     public void GetOwnDetailInfo() => Request(ProtocolRoute.GUILD_GET_OWN_DETAIL_INFO, empty_JO);
 
     public void GetDetailInfo(int guild_id) =>
-        Request(ProtocolRoute.GUILD_GET_DETAIL_INFO, new JsonData { ["union_id"] = guild_id });
+        Claim(ProtocolRoute.GUILD_GET_DETAIL_INFO, new JsonData { ["union_id"] = guild_id });
 
     public void GetMemberList(int guildId) =>
         Request(ProtocolRoute.GUILD_MEMBERLIST_GET, new JsonData { ["union_id"] = guildId });
 
     public void GetMemberInfo(long memberId) =>
-        Request(ProtocolRoute.GUILD_GET_MEMBER_DETAIL_INFO, new JsonData { ["cid"] = memberId });
+        Claim(ProtocolRoute.GUILD_GET_MEMBER_DETAIL_INFO, new JsonData { ["cid"] = memberId });
 
     public void GetRankList() => Request(ProtocolRoute.GUILD_RANK_LIST, empty_JO);
 

@@ -6,6 +6,7 @@ using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
 using Saltmere.Game.Activities;
+using Saltmere.Game.Campaigns;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
 using Saltmere.Game.HomePort;
@@ -206,6 +207,15 @@ public sealed class SlowServerTests : IDisposable
         TapTwice(game.Core.World.FindFirst<UIMainWindow>()!.btnOneKeyHarvest);
         game.AwaitSeen<UIOneKeyHarvestWindow>();
         Assert.Null(game.Core.World.FindFirst<UITipWindow>());
+    }
+
+    /// <summary>From two of them he could challenge twice for what one challenge costs.</summary>
+    [Fact]
+    public void The_second_tap_opens_no_second_arena()
+    {
+        TapTwice(game.Core.World.FindFirst<UIMainWindow>()!.btnArena);
+        game.AwaitSeen<UICompetitionWindow>();
+        Assert.Single(game.Core.World.FindAll<UICompetitionWindow>());
     }
 
     /// <summary>Right after it has worked, he would read that there is nothing to fit out with, take off or give.</summary>

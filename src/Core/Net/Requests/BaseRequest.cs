@@ -83,8 +83,9 @@ public class BaseRequest
     }
 
     /// <summary>
-    /// The same for what the player may take once. A second tap before the answer isn't sent, and fails: beside his goods he
-    /// would read that there are none. So does an order for a ship that he has just sold.
+    /// The same for what the player may take once, or for what opens a window. A second tap before the answer isn't sent, and
+    /// fails: beside his goods he would read that there are none, or one window would lie over the other. So does an order for a
+    /// ship that he has just sold.
     /// </summary>
     protected void Claim(string route, JsonData msg)
     {

@@ -9,7 +9,7 @@ namespace Saltmere.Game.Campaigns;
 /// <summary>Asks for the ladder, challenges others on it, and saves the fleet.</summary>
 public sealed class ArenaRequest : BaseRequest
 {
-    public void GetArenaDetailedInfo() => Request(ProtocolRoute.ARENA_GET_DETAILED_INFO, empty_JO);
+    public void GetArenaDetailedInfo() => Claim(ProtocolRoute.ARENA_GET_DETAILED_INFO, empty_JO);
 
     public void GetArenaBaseInfo() => Ask(ProtocolRoute.ARENA_GET_INFO);
 
@@ -21,7 +21,7 @@ public sealed class ArenaRequest : BaseRequest
 
     public void GetArenaChallengeRecord() => Ask(ProtocolRoute.ARENA_GET_CHALLENGE_RECORD);
 
-    public void GetArenaRecord() => Ask(ProtocolRoute.ARENA_BATTLE_LOG);
+    public void GetArenaRecord() => Claim(ProtocolRoute.ARENA_BATTLE_LOG, new JsonData());
 
     /// <summary>What another challenge costs, in diamonds; 0 when one is left.</summary>
     public void CheckChallengeTime() => Ask(ProtocolRoute.ARENA_CHECK_CHALLENGE_TIMES);
