@@ -27,6 +27,8 @@ public sealed class WarRoadTests : IDisposable
 
     private static UIGuildWorldMainWindow Map => Find<UIGuildWorldMainWindow>()!;
 
+    private static GuildCorpsDataManager Corps => DataPool.Instance.guildCorpsDataMgr;
+
     public void Dispose() => ServerTime.Ahead = 0;
 
     [Fact]
@@ -61,10 +63,10 @@ public sealed class WarRoadTests : IDisposable
         Order(game, 2, 0);
         game.Run(0.5);
         Map.Orders[0].Click();
-        game.Await(() => DataPool.Instance.guildCorpsDataMgr.HasCorps, "the corps");
+        game.Await(() => Corps.HasCorps, "the corps");
         Pass(game, Day);
         Order(game, Target, 0);
-        game.Await(() => DataPool.Instance.guildCorpsDataMgr.AttackData != null, "the attack");
+        game.Await(() => Corps.AttackData != null, "the attack");
         Pass(game, 301);
         game.Await(() => Map.Score!.Text.StartsWith('4'), "the victory");
 
@@ -184,6 +186,28 @@ public sealed class WarRoadTests : IDisposable
         game.Run(0.5);
         Find<UIGuildFightEndWindow>()!.CloseBtn!.Click();
         game.AwaitPort();
+    }
+
+    /// <summary>Nothing of it is told before.</summary>
+    [Fact]
+    public void Whoever_comes_in_again_finds_his_corps_on_the_map()
+    {
+        using var game = OnMonday();
+        game.AwaitPort();
+        var fleet = Build(game, 1);
+        Found(game);
+        Muster(game, fleet);
+        new GuildCorpsRequest().Create(1, 1);
+        game.Await(() => Corps.CallData != null, "the call");
+        var (id, end) = (Corps.ID, Corps.CallData!.CallEndTime);
+
+        LoginGame.Instance.LogoutGame(true);
+        game.Await(() => game.Scene == "LoginScene", "the login");
+        game.AwaitPort();
+        Assert.Null(Corps.CallData);
+        OpenMap(game);
+        game.Await(() => Corps.HasCorps, "the corps");
+        Assert.Equal((id, end), (Corps.ID, Corps.CallData?.CallEndTime));
     }
 
     [Fact]

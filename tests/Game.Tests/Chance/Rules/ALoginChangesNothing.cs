@@ -18,7 +18,7 @@ internal sealed partial class ALoginChangesNothing : PlayRule
     {
         var fresh = Read();
         var (oldLists, freshLists) = (Lists(known), Lists(fresh));
-        var items = fresh.Keys.Select(ItemOf).Where(item => item != "").ToHashSet();
+        var items = fresh.Keys.Select(ItemOf).ToHashSet();
         foreach (var (name, value) in known)
             if (
                 fresh.TryGetValue(name, out var now)
@@ -40,7 +40,10 @@ internal sealed partial class ALoginChangesNothing : PlayRule
     private static HashSet<string> Lists(Dictionary<string, string> values) =>
         [.. values.Keys.Select(ListOf)];
 
-    /// <summary>What a value belongs to: an item that is still there may tell less until it is looked at.</summary>
+    /// <summary>
+    /// What a value belongs to, nothing for the player himself: an item that is still there may tell less until it is looked at, as
+    /// he hears of his corps when he opens the map.
+    /// </summary>
     private static string ItemOf(string name) => name[..(name.LastIndexOf(']') + 1)];
 
     private static string ListOf(string name) => name[..(name.LastIndexOf('[') + 1)];
