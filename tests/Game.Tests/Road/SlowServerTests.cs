@@ -144,7 +144,7 @@ public sealed class SlowServerTests : IDisposable
             }
         game.Await(() => window.FortEquipBoxList[0].GunID == 0, "the free place");
         game.Run(1);
-        Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
+        AssertAllMadeSense();
     }
 
     [Fact]
@@ -167,7 +167,31 @@ public sealed class SlowServerTests : IDisposable
         }
         game.Await(() => Ships.GetShipItemData(ship) == null, "the sale");
         game.Run(1);
-        Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
+        AssertAllMadeSense();
+    }
+
+    [Fact]
+    public void A_captain_who_has_gone_aboard_meanwhile_isnt_sent_there_again()
+    {
+        var ship = Ships.ListShipItem[0];
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
+        game.AwaitSeen<UIShipDisposition>();
+        var room = UIShipDispositionDetail.Open(ship.ShipId, FittingKind.Captain)!;
+        game.Run(1);
+        hand.Tap(room.OneKeyUninstallBtn);
+        game.Await(() => ship.Captain == 0, "his leave");
+        game.Run(1);
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(room.OneKeyBtn);
+            hand.Tap(room.TableView!.Object.GetInChildren<UIShipDispositionDetailCell>()!.Button);
+        }
+        game.Await(() => ship.Captain != 0, "his return");
+        var about = game.AwaitSeen<UICommandPostCaptainInfoNew>();
+        hand.Tap(about.Image_ButtonPar.GetInChildren<Button>());
+        game.Run(1);
+        AssertAllMadeSense();
     }
 
     /// <summary>He would see nothing happen, and wouldn't know why.</summary>
@@ -458,6 +482,9 @@ public sealed class SlowServerTests : IDisposable
             hand.TapTwice(button!, 0.5);
         game.Run(1);
     }
+
+    private void AssertAllMadeSense() =>
+        Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
 
     private void LogInAgain()
     {

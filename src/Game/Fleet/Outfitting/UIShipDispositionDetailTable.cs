@@ -121,7 +121,12 @@ public abstract class UIShipDispositionDetailTable : TwoStripList
         Kind.Tell(
             id,
             Localization.Instance.GetString(Language.SHARE_BTN_USER),
-            () => SendRequest(id)
+            () =>
+            {
+                // An order from before may have put it aboard while the player read about it.
+                if (Kind.Offer(tab).Exists(each => each.Id == id))
+                    SendRequest(id);
+            }
         );
 
     public override void HorizontalTabelViewEnter(HorizontalTabelView tableView) =>
