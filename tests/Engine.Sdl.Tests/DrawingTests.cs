@@ -305,12 +305,16 @@ public sealed class DrawingTests : IDisposable
         second.Clear = ClearKind.Nothing;
         second.Mask = 0;
         second.Viewport = new Vector4(0.5f, 0.25f, 0.5f, 0.75f);
-        second.Object.Add<Swap>();
+        var swap = second.Object.Add<Swap>();
         studio.Draw();
         Assert.Equal('G', studio.At(-4, 5));
         Assert.Equal('B', studio.At(4, 5));
         Assert.Equal('B', studio.At(4, 1));
         Assert.Equal('-', studio.At(4, -1));
+
+        swap.Turn("gbr");
+        studio.Draw();
+        Assert.Equal('R', studio.At(4, 5));
     }
 
     [WindowFact]
@@ -354,21 +358,24 @@ public sealed class DrawingTests : IDisposable
     /// <summary>Red turns to green, green to blue.</summary>
     private sealed class Swap : Component, IImageEffect
     {
-        private readonly Material material = new("Swap", "")
-        {
-            Shader = new Shader(
-                "Swap",
-                """
+        private readonly Material material = new("Swap", "");
+
+        public Swap() => Turn("brg");
+
+        /// <summary>Another shader, which takes the colours in another order.</summary>
+        public void Turn(string order) =>
+            material.Shader = new Shader(
+                $"Swap {order}",
+                $$"""
                 cull off
                 depth off
                 [fragment]
                 in vec2 Uv;
                 uniform sampler2D MainTexture;
                 out vec4 result;
-                void main() { result = vec4(texture(MainTexture, Uv).brg, 1.0); }
+                void main() { result = vec4(texture(MainTexture, Uv).{{order}}, 1.0); }
                 """
-            ),
-        };
+            );
 
         public void Apply(Texture source, TargetTexture? target, Images images)
         {

@@ -38,6 +38,18 @@ public sealed class SmallHelpersTests
         Assert.InRange(random.Range(0, 100), -99, 0);
     }
 
+    [Fact]
+    public void Texts_are_written_anew_or_at_the_end_of_what_is_there()
+    {
+        var file = Path.GetTempFileName();
+        CUtil.WriteTxtFile(file, "a", false);
+        CUtil.WriteTxtFile(file, "b", true);
+        Assert.Equal("ab", File.ReadAllText(file));
+        CUtil.WriteTxtFile(file, "c", false);
+        Assert.Equal("c", File.ReadAllText(file));
+        File.Delete(file);
+    }
+
     [Theory]
     [InlineData("1.2.3", "1.2.4", true)]
     [InlineData("1.2.4", "1.2.3", false)]

@@ -61,6 +61,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void An_open_list_of_choices_closes_with_its_window()
+    {
+        using var ui = new UiWorld();
+        var clicks = 0;
+        ui.Add<Image>(400, 0, 100, 50).Object.Add<Button>().Clicked.Add(() => clicks++);
+        var window = ui.Add<Image>(0, 0, 200, 200).Object;
+        var dropdown = ui.Add<Image>(0, 0, 200, 20, window).Object.Add<Dropdown>();
+        dropdown.Model = ui.Add<Image>(0, 20, 200, 60, dropdown.Object).Object;
+        ui.Add<Image>(0, 0, 200, 20, dropdown.Model).Object.Add<Toggle>();
+        dropdown.SetOptions(["Cutter", "Sloop"]);
+        ui.Tap(100, 10);
+        Assert.True(dropdown.IsOpen);
+        window.SetActive(false);
+        ui.Step();
+        ui.Tap(450, 25);
+        Assert.Equal((false, 1), (dropdown.IsOpen, clicks));
+    }
+
+    [Fact]
     public void A_list_scrolls_by_dragging_glides_and_springs_back()
     {
         using var ui = new UiWorld();

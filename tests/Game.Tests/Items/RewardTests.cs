@@ -172,6 +172,25 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void What_is_collected_flies_to_where_he_reads_how_much_he_has()
+    {
+        var role = new JsonData();
+        foreach (var resource in MinedResource.All)
+            role[resource.Member] = 10 + resource.Reward;
+        DataPool.Instance.roleDataMgr.Init(role);
+        WindowGame.Windows.PushWindowSimple("uimain", true);
+        game.Run(1);
+        Assert.All(
+            MinedResource.All,
+            resource =>
+                Assert.Equal(
+                    $"{10 + resource.Reward}",
+                    HomePlaces.Of(resource.Reward)!.GetInChildren<Label>()!.Text
+                )
+        );
+    }
+
+    [Fact]
     public void A_tap_on_a_reward_of_a_strip_tells_more()
     {
         WindowGame.LoadTables();

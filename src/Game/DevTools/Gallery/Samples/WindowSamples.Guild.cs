@@ -397,7 +397,7 @@ internal static partial class WindowSamples
         var soon = TimeSync.Instance.GetServerTime() + 5000;
         guild.UpdateBuild(
             JsonData.Parse(
-                """{"build_list":{"10001":{"lv":3},"10002":{"lv":1,"up_end_time":SOON},"10003":{"lv":10},"10006":{"lv":2}}}""".Replace(
+                """{"build_list":{"10001":{"lv":3},"10002":{"lv":1,"up_end_time":SOON},"10003":{"lv":10},"10004":{"lv":0,"up_end_time":SOON},"10006":{"lv":2}}}""".Replace(
                     "SOON",
                     $"{soon}"
                 )
