@@ -10,8 +10,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least since it came there that way. Where nothing new comes it sets
-/// out for what came about least of all that it knows, by the shortest way that it has learnt.
+/// at all there is; of either it prefers what it has done least in vain. Where nothing new comes it sets out for what came
+/// about least of all that it knows, by the shortest way that it has learnt.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {

@@ -24,7 +24,7 @@ internal sealed class Settlers
     /// <summary>Of the arena, on one day.</summary>
     private const int Challenges = 5;
 
-    /// <summary>Ships of a guild's fleet.</summary>
+    /// <summary>Ships of a guild's fleet, or of the same kind where some can be given for another one.</summary>
     private const int Sisters = 4;
 
     /// <summary>One in so many buildings is still to be built.</summary>
@@ -68,7 +68,9 @@ internal sealed class Settlers
     }
 
     /// <param name="random">Leaves some buildings for later.</param>
-    /// <param name="isMidway">Much is left to do: he has one building of each kind, and a quarter of all technologies.</param>
+    /// <param name="isMidway">
+    /// Much is left to do: he has one building of each kind, a quarter of all technologies, and ships to spare.
+    /// </param>
     public void Settle(Player player, int level, Random? random = null, bool isMidway = false)
     {
         var request = new Request(player, "", new JsonData(), null!, server);
@@ -91,10 +93,11 @@ internal sealed class Settlers
                 );
                 var yards = server.Tables.ShipProductPoint().GetListItem((level + 1) / 2)!.Values;
                 var kinds = yards.SelectMany(yard => yard.Item.Elements()).ToList();
+                var sisters = isMidway ? Sisters : 1;
                 for (var i = 0; i < Ships; i++)
                     new Shipyard(server.Tables).Build(
                         player,
-                        kinds[i * kinds.Count / Ships].ToInt32()
+                        kinds[i / sisters * sisters * kinds.Count / Ships].ToInt32()
                     );
                 if (isMidway)
                     Research(request);
