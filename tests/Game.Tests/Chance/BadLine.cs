@@ -49,6 +49,9 @@ internal sealed class BadLine : IDisposable
     /// <summary>Whether all arrives at once.</summary>
     public bool IsGood { get; set; }
 
+    /// <summary>Whether nothing is under way.</summary>
+    public bool IsQuiet => wires.TrueForAll(wire => wire.IsQuiet);
+
     public int Cuts { get; private set; }
 
     /// <summary>

@@ -12,7 +12,7 @@ internal sealed class Chart
     private const int FarthestWay = 20;
 
     /// <summary>After so many acts it sets out for the same order again.</summary>
-    private const int Pause = 1000;
+    private const int Pause = 2000;
 
     /// <summary>These end the name of a deed that isn't a tap.</summary>
     public const string Held = " held";
@@ -101,16 +101,15 @@ internal sealed class Chart
     public List<string> WayTo(string goal) =>
         orders.TryGetValue(goal, out var order) ? order.Way : [goal];
 
-    /// <summary>How many orders it brings each time.</summary>
-    public double YieldOf(string deed) => yields.GetValueOrDefault(deed) / (CountOf(deed) + 1.0);
+    /// <summary>How often it was done without an order that came of it.</summary>
+    public int VanityOf(string deed) => CountOf(deed) - yields.GetValueOrDefault(deed);
 
     /// <summary>Whether it mostly leads nowhere, as what closes a window does.</summary>
     public bool IsBarren(string deed) =>
         CountOf(deed) > 1 && fruits.GetValueOrDefault(deed) * Chance <= CountOf(deed);
 
     /// <summary>
-    /// Mostly the order that is due for longest, if there is one; else what was done least in any one scene of all that may
-    /// lead on.
+    /// Mostly the order that is due for longest, if there is one; else what was done least of all that may lead on.
     /// </summary>
     /// <param name="now">In acts.</param>
     public string? FindGoal(Random random, int now)
@@ -121,10 +120,7 @@ internal sealed class Chart
         var known = deeds.Keys.Where(deed => homes.ContainsKey(deed) && !IsBarren(deed)).ToList();
         if (known.Count == 0)
             return null;
-        var scene = Any(known.GroupBy(SceneOf).ToArray());
-        return Any(scene.GroupBy(CountOf).MinBy(same => same.Key)!.ToArray());
-
-        T Any<T>(T[] all) => random.GetItems(all, 1)[0];
+        return random.GetItems(known.GroupBy(CountOf).MinBy(same => same.Key)!.ToArray(), 1)[0];
     }
 
     /// <summary>What to do now so that a goal comes about with the fewest acts; null where nothing is known to help.</summary>
@@ -150,8 +146,6 @@ internal sealed class Chart
         }
         return null;
     }
-
-    private string SceneOf(string thing) => homes[thing].Split(' ')[0];
 
     private sealed class Order
     {

@@ -26,12 +26,14 @@ internal sealed partial class StrayHand
 
     private string here = "";
 
-    /// <summary>What has led it there, and to each other place; the way back isn't meant.</summary>
-    private string entrance = "";
-    private readonly Dictionary<string, string> entrances = [];
+    /// <summary>Whether its last deed has led back to where it had come from.</summary>
+    private bool isBack;
 
-    /// <summary>How often it did what after which entrance.</summary>
-    private readonly Dictionary<(string Entrance, string Deed), int> habits = [];
+    /// <summary>From where it has come to each place; the way back isn't meant.</summary>
+    private readonly Dictionary<string, string> origins = [];
+
+    /// <summary>In which act it did each thing last.</summary>
+    private readonly Dictionary<string, int> lately = [];
 
     /// <summary>How many things of each name are there to be touched, though others may lie above them.</summary>
     private Dictionary<string, int> there = [];
@@ -42,8 +44,9 @@ internal sealed partial class StrayHand
     /// <summary>What it has chosen last in the scene, and in which act.</summary>
     private (string Name, int Act) choice = ("", 0);
 
-    /// <summary>Whether its last two acts have brought something that it may want to go on with.</summary>
-    private bool HasNews => since.ContainsValue(Acts) || since.ContainsValue(Acts - 1);
+    /// <summary>Whether its last two acts have brought something that it has never touched.</summary>
+    private bool HasNews =>
+        since.Any(each => each.Value >= Acts - 1 && Chart.CountOf(NameOf(each.Key)) == 0);
 
     /// <summary>All that a tap at its middle is for.</summary>
     public static List<Component> FindFree(World world) =>
@@ -58,16 +61,18 @@ internal sealed partial class StrayHand
     /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
     private void LookAround()
     {
-        var isSame = here == Place;
+        var from = here;
         here = Place;
-        if (!isSame && last?.StartsWith(BackFrom) == false)
+        var isSame = here == from;
+        if (!isSame)
+            isBack = IsOnWayTo(from);
+        if (!isSame && !isBack && last != null)
         {
-            entrances[here] = last;
+            origins[here] = from;
             // Where it has seldom been it looks about.
             if (Chart.CountOf(last) < Familiarity)
                 arrival = Acts;
         }
-        entrance = entrances.GetValueOrDefault(here, "");
         var things = FindThings().FindAll(thing => thing is not Selectable { Answers: false });
         since = things
             .Where(thing => thing is not Selectable { IsIdle: true })
@@ -81,6 +86,14 @@ internal sealed partial class StrayHand
             Learn(things.CountBy(NameOf).ToDictionary());
     }
 
+    private bool IsOnWayTo(string place)
+    {
+        while (origins.TryGetValue(place, out var origin))
+            if ((place = origin) == here)
+                return true;
+        return false;
+    }
+
     /// <summary>Notes what its last deed has brought, even if that took a while.</summary>
     private void Learn(Dictionary<string, int> now)
     {
@@ -88,7 +101,7 @@ internal sealed partial class StrayHand
         there = now;
         if (last == null || news.Count == 0 || game.Scene == GameScenes.Login)
             return;
-        Chart.Bring(last, news, !hasCome);
+        Chart.Bring(last, news, !hasCome && !isBack);
         hasCome = true;
     }
 
@@ -119,12 +132,20 @@ internal sealed partial class StrayHand
     }
 
     private static Vector2 PlaceOf(Component thing) =>
-        thing is Collider ? Hand.Seen(thing.Object.Position) : Hand.Of(thing);
+        thing is Collider shape ? Hand.Seen(shape.Bounds.Center) : Hand.Of(thing);
 
+    private static bool IsBehind(Collider thing) =>
+        Camera.Main?.WorldToScreen(thing.Bounds.Center).Z <= 0;
+
+    /// <summary>Whether a finger at its middle is on it, and not on what stands before it.</summary>
     private bool IsInView(Collider thing) =>
-        Camera.Main?.WorldToScreen(thing.Object.Position) is { Z: > 0 } at
-        && IsOnScreen(new Vector2(at.X, at.Y))
-        && game.Core.World.Pointers.Hit(new Vector2(at.X, at.Y)) == null;
+        Camera.Main is { } eye
+        && !IsBehind(thing)
+        && PlaceOf(thing) is var at
+        && IsOnScreen(at)
+        && game.Core.World.Pointers.Hit(at) == null
+        && Physics.Cast(eye.ScreenRay(at), out var hit)
+        && hit.Object == thing.Object;
 
     private static bool IsOnScreen(Vector2 at) =>
         at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;

@@ -10,7 +10,7 @@ internal sealed partial class StrayHand
     /// <param name="isSure">Whether he taps once, and not sometimes again.</param>
     private void Make(string deed, Component thing, bool isSure = false)
     {
-        habits[(entrance, deed)] = habits.GetValueOrDefault((entrance, deed)) + 1;
+        lately[NameOf(thing)] = Acts;
         Note(deed);
         if (thing is Collider)
             (touched, choice) = (thing, (NameOf(thing), Acts));
@@ -18,7 +18,7 @@ internal sealed partial class StrayHand
         if (deed.EndsWith(Chart.Held))
             Hold(at, thing.Object.Path);
         else if (deed.EndsWith(Chart.Dragged))
-            Drag(at, Vector2.Lerp(at, AnyPoint, random.NextSingle()));
+            Drag(at, Vector2.Lerp(at, AnyPoint, MathF.Pow(random.NextSingle(), 2)));
         else
             Tap(at, thing.Object.Path, isSure);
     }
@@ -49,14 +49,19 @@ internal sealed partial class StrayHand
             recent.RemoveAt(0);
         // What comes then was brought by an earlier deed, and who is at the login gets in by himself.
         if (!SceneManagerEx.Instance.IsLoading)
-            (last, lastAct, hasCome) = (game.Scene == GameScenes.Login ? null : deed, Acts, false);
+            (last, lastAct, hasCome, isBack) = (
+                game.Scene == GameScenes.Login ? null : deed,
+                Acts,
+                false,
+                false
+            );
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)
     {
         Tell($"tap {what}");
         TapOnce(at);
-        if (isSure || random.Next(3) > 0)
+        if (isSure || random.Next(6) > 0)
             return;
         game.Run(random.NextDouble() * 0.6);
         Tell("and again");

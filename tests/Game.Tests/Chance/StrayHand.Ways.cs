@@ -16,7 +16,7 @@ internal sealed partial class StrayHand
     /// <summary>What hasn't led on after so many tries won't.</summary>
     private const int MostTries = 3;
 
-    private const int MostDrags = 4;
+    private const int MostDrags = 8;
     private const string BackFrom = "back from ";
 
     /// <summary>So many deeds before an order are remembered as the way to it.</summary>
@@ -179,14 +179,21 @@ internal sealed partial class StrayHand
         CountTry(deed);
         if (
             !isHere
-            || FindThings().Find(each => each is Collider && NameOf(each) == name) is not { } thing
+            || FindThings().OfType<Collider>().FirstOrDefault(each => NameOf(each) == name)
+                is not { } thing
         )
             return false;
         var middle = Screen.Size / 2;
-        for (var drags = 0; drags < MostDrags && !thing.IsGone() && !IsSeen(thing); drags++)
+        for (var (drags, from) = (0, Vector2.Zero); drags < MostDrags && !thing.IsGone(); drags++)
         {
-            var way = middle - PlaceOf(thing);
+            var at = PlaceOf(thing);
+            if (IsSeen(thing) || at == from)
+                break;
+            from = at;
+            var way = (middle - at) * (IsBehind(thing) ? -1 : 1);
             Drag(middle, middle + way * Math.Min(1, middle.Y / way.Length()));
+            // The view follows the finger slowly.
+            game.Run(1);
         }
         return !thing.IsGone() && IsSeen(thing);
     }

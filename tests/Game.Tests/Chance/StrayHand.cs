@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -9,8 +10,8 @@ namespace Saltmere.Game.Tests.Chance;
 
 /// <summary>
 /// Taps, holds, drags, types and waits at random. Half of the time it looks at what its own last acts have brought, and else
-/// at all there is; of either it prefers what it has done least since it came there that way. Where nothing new comes it sets
-/// out for what came about least of all that it knows, by the shortest way that it has learnt.
+/// at all there is; of either it prefers what it has done least in vain. Where nothing new comes it sets out for what came
+/// about least of all that it knows, by the shortest way that it has learnt.
 /// </summary>
 internal sealed partial class StrayHand(WholeGame game, Random random)
 {
@@ -18,6 +19,11 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     /// <summary>Of so many things it takes the one that it knows least.</summary>
     private const int Choices = 10;
+
+    private const int MostLooks = 20;
+
+    /// <summary>Acts between the same and the same.</summary>
+    private const int Pause = 4;
 
     /// <summary>It stays for at least so many acts where it has come to.</summary>
     private const int ActsOfStay = 6;
@@ -54,6 +60,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         WholeGame.Box is { } box
             ? $"{Window}: {Numbers().Replace(box.MessageContent, "")}"
             : Window;
+
+    private bool IsAwaiting => SceneManagerEx.Instance.IsLoading || game.Line?.IsQuiet == false;
 
     private Input Input => game.Core.World.Input;
 
@@ -105,33 +113,46 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         else if (goal == null || !GoOn())
             Do();
         game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
+        if (random.Next(4) > 0)
+            AwaitAnswer();
+    }
+
+    /// <summary>Mostly he sees first what comes of it.</summary>
+    private void AwaitAnswer()
+    {
+        for (var looks = 0; looks < MostLooks && IsAwaiting; looks++)
+            game.Run(0.2);
     }
 
     private void Do()
     {
-        switch (random.Next(28))
-        {
-            case < 20:
-                TouchSomething();
-                break;
-            case 20:
-                Tap(AnyPoint, "a place");
-                break;
-            case < 25:
-                Pull();
-                break;
-            case 25:
-                Tell("the wheel");
-                Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
-                break;
-            case 26:
-                Press(Key.Back);
-                break;
-            default:
-                Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
-                Input.Type("Ä9 ");
-                break;
-        }
+        // What it has just chosen in the scene can often be moved, too.
+        if (Acts - choice.Act <= 3 && random.Next(4) == 0)
+            Pull();
+        else
+            switch (random.Next(32))
+            {
+                case < 4:
+                    Tap(AnyPoint, "a place");
+                    break;
+                case 4:
+                    Pull();
+                    break;
+                case 5:
+                    Tell("the wheel");
+                    Input.Scroll(AnyPoint, new Vector2(0, random.Next(-5, 6)));
+                    break;
+                case 6:
+                    Press(Key.Back);
+                    break;
+                case 7:
+                    Press((Key)random.Next((int)Key.Enter, (int)Key.F1));
+                    Input.Type("Ä9 ");
+                    break;
+                default:
+                    TouchSomething();
+                    break;
+            }
     }
 
     /// <summary>
@@ -152,10 +173,13 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
                 seen.Add(there[at]);
             there.RemoveAt(at);
         }
-        // The same button may do something else for who has come another way; what often brings something about comes first.
+        // It doesn't do the same again at once.
         if (
             seen.MinBy(each =>
-                (habits.GetValueOrDefault((entrance, NameOf(each))), -Chart.YieldOf(NameOf(each)))
+                (
+                    Acts - lately.GetValueOrDefault(NameOf(each), -Pause) < Pause,
+                    Chart.VanityOf(NameOf(each))
+                )
             ) is
             { } chosen
         )

@@ -233,7 +233,7 @@ internal sealed class StrayPlay : IDisposable
     {
         var settlers = new Settlers(game.Servers.Game);
         var player = game.ChangePlayer(own => own["role"]["nick"] = "Anna");
-        settlers.Settle(player, 30);
+        settlers.Settle(player, 30, isMidway: true);
         Settlers.Unite(game.Servers.Game, [player]);
         LogIn();
     }
@@ -243,7 +243,7 @@ internal sealed class StrayPlay : IDisposable
     {
         var player = PlayRule.FindPlayer(game)!;
         Settlers.Enrich(game.Servers.Game, player, random);
-        if (random.Next(3) == 0)
+        if (random.Next(3) > 0)
             Settlers.Equip(game.Servers.Game, player, 1 + random.Next(MostShips));
     }
 

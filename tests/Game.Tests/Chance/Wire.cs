@@ -27,6 +27,8 @@ internal sealed partial class Wire
         down = new Way(other, game, joins: true, said => Tell(Consent(), said, accept));
     }
 
+    public bool IsQuiet => up.IsEmpty && down.IsEmpty;
+
     private bool IsSending => link.Connected && !link.IsKicked() && !link.m_bPingEchoExpired;
 
     private bool IsAnswered => server.HasAnswered((up.Delivered, down.Heard));

@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net.Protocol;
+using Saltmere.Core.Ships;
 using Saltmere.Game.DevTools.Gallery;
 using Saltmere.Practice;
 using Saltmere.Practice.Game;
@@ -23,7 +24,7 @@ internal sealed class Settlers
     /// <summary>Of the arena, on one day.</summary>
     private const int Challenges = 5;
 
-    /// <summary>Ships of a guild's fleet.</summary>
+    /// <summary>Ships of a guild's fleet, or of the same kind where some can be given for another one.</summary>
     private const int Sisters = 4;
 
     /// <summary>One in so many buildings is still to be built.</summary>
@@ -67,7 +68,10 @@ internal sealed class Settlers
     }
 
     /// <param name="random">Leaves some buildings for later.</param>
-    public void Settle(Player player, int level, Random? random = null)
+    /// <param name="isMidway">
+    /// Much is left to do: he has one building of each kind, a quarter of all technologies, and ships to spare.
+    /// </param>
+    public void Settle(Player player, int level, Random? random = null, bool isMidway = false)
     {
         var request = new Request(player, "", new JsonData(), null!, server);
         lock (server.Turn)
@@ -78,18 +82,25 @@ internal sealed class Settlers
                 Fill(role);
                 home["island_list"] = Place(islands, "island_id");
                 home["build_list"] = Place(
-                    buildings.FindAll(building =>
+                    (
+                        isMidway
+                            ? buildings.DistinctBy(building => building.Int("type"))
+                            : buildings
+                    ).Where(building =>
                         building.Int("type") == BUILD_TYPE.COMMAND_POST || random?.Next(Gaps) != 0
                     ),
                     "build_id"
                 );
                 var yards = server.Tables.ShipProductPoint().GetListItem((level + 1) / 2)!.Values;
                 var kinds = yards.SelectMany(yard => yard.Item.Elements()).ToList();
+                var sisters = isMidway ? Sisters : 1;
                 for (var i = 0; i < Ships; i++)
                     new Shipyard(server.Tables).Build(
                         player,
-                        kinds[i * kinds.Count / Ships].ToInt32()
+                        kinds[i / sisters * sisters * kinds.Count / Ships].ToInt32()
                     );
+                if (isMidway)
+                    Research(request);
                 Practice.Game.Features.Campaigns.Clear(
                     request,
                     server
@@ -101,7 +112,7 @@ internal sealed class Settlers
                 return Reply.Ok();
             });
 
-        JsonData Place(List<JsonData> things, string id) =>
+        JsonData Place(IEnumerable<JsonData> things, string id) =>
             JsonData.NewArray(
                 things.Select(thing =>
                 {
@@ -121,6 +132,14 @@ internal sealed class Settlers
                     return placed;
                 })
             );
+    }
+
+    private static void Research(Request request)
+    {
+        for (var tree = TechnologyType.Tactics; tree <= TechnologyType.Chaser; tree++)
+            foreach (var levels in TechnologyTrees.GetAll(request.Server.Tables, tree))
+                if (levels.Max(row => row.Lv) / 4 is > 0 and var level)
+                    Practice.Game.Features.Research.Give(request, tree, levels.Key, level);
     }
 
     /// <summary>Has one of them lead a guild, and the others join it as far as they may.</summary>
