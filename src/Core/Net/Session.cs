@@ -44,7 +44,7 @@ public sealed class Session
 
     public bool Connected => _link?.Connected ?? false;
 
-    /// <summary>What the player paid for last.</summary>
+    /// <summary>What the player paid for or put to use last.</summary>
     internal Payment? Payment { get; set; }
 
     /// <summary>What the player wants to take, by the request that asks for it.</summary>

@@ -174,14 +174,7 @@ public sealed class SlowServerTests : IDisposable
     public void A_captain_who_has_gone_aboard_meanwhile_isnt_sent_there_again()
     {
         var ship = Ships.ListShipItem[0];
-        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
-        game.AwaitSeen<UIShipDisposition>();
-        var room = UIShipDispositionDetail.Open(ship.ShipId, FittingKind.Captain)!;
-        game.Run(1);
-        hand.Tap(room.OneKeyUninstallBtn);
-        game.Await(() => ship.Captain == 0, "his leave");
-        game.Run(1);
-        game.Core.Lines.Clear();
+        var room = OpenEmptied(ship, FittingKind.Captain);
         using (game.Servers.Game.Turn.EnterScope())
         {
             hand.Tap(room.OneKeyBtn);
@@ -190,6 +183,24 @@ public sealed class SlowServerTests : IDisposable
         game.Await(() => ship.Captain != 0, "his return");
         var about = game.AwaitSeen<UICommandPostCaptainInfoNew>();
         hand.Tap(about.Image_ButtonPar.GetInChildren<Button>());
+        game.Run(1);
+        AssertAllMadeSense();
+    }
+
+    [Fact]
+    public void A_sailor_who_is_on_his_way_aboard_isnt_sent_there_again()
+    {
+        var ship = Ships.ListShipItem[0];
+        var room = OpenEmptied(ship, FittingKind.Sailors);
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(room.OneKeyBtn);
+            hand.Tap(room.TableView!.Object.GetInChildren<UIShipDispositionDetailCell>()!.Button);
+            var about = game.AwaitSeen<UICommandPostSaillorInfoNew>();
+            hand.Tap(about.Image_ButtonPar.GetInChildren<Button>());
+            game.Run(0.5);
+        }
+        game.Await(() => FittingKind.Sailors.CountFitted(ship) > 0, "their return");
         game.Run(1);
         AssertAllMadeSense();
     }
@@ -481,6 +492,19 @@ public sealed class SlowServerTests : IDisposable
         using (game.Servers.Game.Turn.EnterScope())
             hand.TapTwice(button!, 0.5);
         game.Run(1);
+    }
+
+    private UIShipDispositionDetail OpenEmptied(ShipItemData ship, FittingKind kind)
+    {
+        ShipCare.FitOut(ship.ShipId, null, WayBack.Here());
+        game.AwaitSeen<UIShipDisposition>();
+        var room = UIShipDispositionDetail.Open(ship.ShipId, kind)!;
+        game.Run(1);
+        hand.Tap(room.OneKeyUninstallBtn);
+        game.Await(() => kind.CountFitted(ship) == 0, "the free places");
+        game.Run(1);
+        game.Core.Lines.Clear();
+        return room;
     }
 
     private void AssertAllMadeSense() =>

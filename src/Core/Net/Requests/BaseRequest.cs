@@ -63,14 +63,24 @@ public class BaseRequest
     /// The same for what costs the player something. Until the server has answered, he sees prices and stores of
     /// before: what he would pay meanwhile isn't sent, and fails. Payments of one frame belong together.
     /// </summary>
-    protected void Pay(string route, JsonData msg)
+    protected void Pay(string route, JsonData msg) =>
+        SendInTurn(route, msg, () => Request(route, msg));
+
+    /// <summary>
+    /// The same for what puts to use things that lie free, of which another order meanwhile could choose the same; for the rest
+    /// as <see cref="DoOnce"/>.
+    /// </summary>
+    protected void UseOnce(string route, JsonData msg) =>
+        SendInTurn(route, msg, () => DoOnce(route, msg));
+
+    private void SendInTurn(string route, JsonData msg, Func<long> send)
     {
         var order = route + msg.ToJson();
         var last = GameClient.Instance.session?.Payment;
         var isSameFrame = last?.Frame == Clock.Frame;
         if (last != null && !isSameFrame && IsAwaited(last.Request))
         {
-            DebugHelp.LogApp("{0} isn't sent: the last payment isn't answered yet.", route);
+            DebugHelp.LogApp("{0} isn't sent: the last order isn't answered yet.", route);
             // Who has only tapped twice needn't hear of it.
             if (!last.Orders.Contains(order))
                 ShowTip(new RequestData(ErrorCode.AWAITS_PAYMENT, null, null));
@@ -78,7 +88,7 @@ public class BaseRequest
             return;
         }
         string[] orders = isSameFrame ? [.. last!.Orders, order] : [order];
-        var number = Request(route, msg);
+        var number = send();
         GameClient.Instance.session?.Payment = new(number, Clock.Frame, orders);
     }
 
@@ -87,7 +97,8 @@ public class BaseRequest
     /// fails: beside his goods he would read that there are none, or one window would lie over the other. So does an order for a
     /// ship that he has just sold.
     /// </summary>
-    protected void Claim(string route, JsonData msg)
+    /// <returns>The request's number; 0 when it isn't sent.</returns>
+    protected long Claim(string route, JsonData msg)
     {
         var claim = route + msg.ToJson();
         var ship = new JsonData { ["ship_id"] = JsonUtil.GetInt32(msg, "ship_id", 0) };
@@ -95,22 +106,23 @@ public class BaseRequest
         var claims = GameClient.Instance.session?.Claims;
         claims?.RemoveAll(each => !IsAwaited(each.Request));
         if (claims?.Exists(each => each.Claim == claim || each.Claim == sale) == true)
-            FailLater();
-        else
         {
-            var number = Request(route, msg);
-            claims?.Add((number, claim));
+            FailLater();
+            return 0;
         }
+        var number = Request(route, msg);
+        claims?.Add((number, claim));
+        return number;
     }
 
     /// <summary>
     /// The same for an order whose button stays, though it finds nothing more to do: a second tap right after the answer is left
     /// out, too.
     /// </summary>
-    protected void DoOnce(string route, JsonData msg)
+    protected long DoOnce(string route, JsonData msg)
     {
         isDoneOnce = true;
-        Claim(route, msg);
+        return Claim(route, msg);
     }
 
     public void RequestByTable(
@@ -228,6 +240,6 @@ public static class ErrorCode
     public const int OK = 200;
     public const int FAIL = 500;
 
-    /// <summary>Nothing was sent: another payment isn't answered yet.</summary>
+    /// <summary>Nothing was sent: another payment or use isn't answered yet.</summary>
     public const int AWAITS_PAYMENT = 501;
 }

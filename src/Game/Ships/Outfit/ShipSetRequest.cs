@@ -7,27 +7,29 @@ namespace Saltmere.Game.Ships;
 /// <summary>Fits things to ships and takes them off. Objects that are handed in are filled up and sent.</summary>
 public sealed class ShipSetRequest : BaseRequest
 {
+    /// <param name="captainId">0 puts him ashore.</param>
     public void SetCaptain(int shipId, int captainId) =>
-        DoOnce(
+        Change(
             ProtocolRoute.SHIP_SET_CAPTAIN,
-            new JsonData { ["ship_id"] = shipId, ["captain_id"] = captainId }
+            new JsonData { ["ship_id"] = shipId, ["captain_id"] = captainId },
+            captainId != 0
         );
 
     public void SetEquip(int shipId, JsonData jsonObjEquipData)
     {
         jsonObjEquipData["ship_id"] = shipId;
-        DoOnce(ProtocolRoute.SHIP_SET_EQUIP, jsonObjEquipData);
+        UseOnce(ProtocolRoute.SHIP_SET_EQUIP, jsonObjEquipData);
     }
 
     public void SetEquip(int shipId, JsonData jsonArrayEquip, string arrayName) =>
-        DoOnce(
+        UseOnce(
             ProtocolRoute.SHIP_SET_EQUIP,
             new JsonData { ["ship_id"] = shipId, [arrayName] = jsonArrayEquip }
         );
 
     /// <param name="jsonArraySailor">One for each place; 0 leaves it as it is.</param>
     public void SetSailor(int shipId, JsonData jsonArraySailor) =>
-        DoOnce(
+        UseOnce(
             ProtocolRoute.SHIP_SETSAILOR,
             new JsonData { ["ship_id"] = shipId, ["sailor_list"] = jsonArraySailor }
         );
@@ -90,7 +92,7 @@ public sealed class ShipSetRequest : BaseRequest
     public void UninstallPlane(int shipId) => Empty(ProtocolRoute.SHIP_SET_EQUIP_PLANE, shipId);
 
     /// <param name="data">The ship, and a list for each kind of places.</param>
-    public void OneKeySetEquip(JsonData data) => DoOnce(ProtocolRoute.SHIP_SET_EQUIP_ONEKEY, data);
+    public void OneKeySetEquip(JsonData data) => UseOnce(ProtocolRoute.SHIP_SET_EQUIP_ONEKEY, data);
 
     public void OneKeyUninstall(int shipId) =>
         DoOnce(ProtocolRoute.SHIP_RESET_EQUIP_ONEKEY, new JsonData { ["ship_id"] = shipId });
@@ -105,7 +107,15 @@ public sealed class ShipSetRequest : BaseRequest
     {
         data["is_install"] = isInstall;
         data["ship_id"] = shipId;
-        DoOnce(route, data);
+        Change(route, data, isInstall != 0);
+    }
+
+    private void Change(string route, JsonData data, bool isInstall)
+    {
+        if (isInstall)
+            UseOnce(route, data);
+        else
+            DoOnce(route, data);
     }
 
     private void Empty(string route, int shipId, int isOneKey = 1) =>
