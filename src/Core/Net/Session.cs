@@ -44,8 +44,8 @@ public sealed class Session
 
     public bool Connected => _link?.Connected ?? false;
 
-    /// <summary>What the player paid for or put to use last.</summary>
-    internal Payment? Payment { get; set; }
+    /// <summary>What the player ordered last of each kind that goes one after the other, such as payments.</summary>
+    internal Dictionary<string, Turn> Turns { get; } = [];
 
     /// <summary>What the player wants to take, by the request that asks for it.</summary>
     internal List<(long Request, string Claim)> Claims { get; } = [];

@@ -64,19 +64,20 @@ public class BaseRequest
     /// before: what he would pay meanwhile isn't sent, and fails. Payments of one frame belong together.
     /// </summary>
     protected void Pay(string route, JsonData msg) =>
-        SendInTurn(route, msg, () => Request(route, msg));
+        SendInTurn(nameof(Pay), route, msg, () => Request(route, msg));
 
     /// <summary>
     /// The same for what puts to use things that lie free, of which another order meanwhile could choose the same; for the rest
     /// as <see cref="DoOnce"/>.
     /// </summary>
     protected void UseOnce(string route, JsonData msg) =>
-        SendInTurn(route, msg, () => DoOnce(route, msg));
+        SendInTurn(nameof(UseOnce), route, msg, () => DoOnce(route, msg));
 
-    private void SendInTurn(string route, JsonData msg, Func<long> send)
+    private void SendInTurn(string kind, string route, JsonData msg, Func<long> send)
     {
         var order = route + msg.ToJson();
-        var last = GameClient.Instance.session?.Payment;
+        var turns = GameClient.Instance.session?.Turns;
+        var last = turns?.GetValueOrDefault(kind);
         var isSameFrame = last?.Frame == Clock.Frame;
         if (last != null && !isSameFrame && IsAwaited(last.Request))
         {
@@ -89,7 +90,9 @@ public class BaseRequest
         }
         string[] orders = isSameFrame ? [.. last!.Orders, order] : [order];
         var number = send();
-        GameClient.Instance.session?.Payment = new(number, Clock.Frame, orders);
+        // What was left out holds up nothing.
+        if (number != 0)
+            turns?[kind] = new(number, Clock.Frame, orders);
     }
 
     /// <summary>
@@ -240,6 +243,6 @@ public static class ErrorCode
     public const int OK = 200;
     public const int FAIL = 500;
 
-    /// <summary>Nothing was sent: another payment or use isn't answered yet.</summary>
+    /// <summary>Nothing was sent: another order of its kind isn't answered yet.</summary>
     public const int AWAITS_PAYMENT = 501;
 }
