@@ -81,6 +81,44 @@ public sealed class SlowServerTests : IDisposable
         Assert.Equal(2, Captain.CaptainLv);
     }
 
+    /// <summary>He would be asked to end the work that he has just ordered, and then pay for a level that he hasn't seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_building_rises_one_level_for_two_taps(bool isAnswered)
+    {
+        game.ChangePlayer(player =>
+        {
+            player["role"]["gold"] = 0;
+            foreach (var building in player["building"]["build_list"]!.Items)
+                building["lv"] = building.Int("type") == BUILD_TYPE.COMMAND_POST ? 10 : 5;
+        });
+        LogInAgain();
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
+        port.SetSelectBuild(dock, true);
+        port.OnBuildUpgrade(dock);
+        var panel = game.AwaitSeen<UIMainBuildInfoControl>();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            if (isAnswered)
+            {
+                hand.Tap(panel.btnUp);
+                hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+            }
+            else
+                new BuildingUpgradeRequest().Upgrade(dock.BuildId);
+            hand.Tap(panel.btnUp);
+            game.AwaitSeen<UIOneKeyHarvestWindow>();
+        }
+        game.Await(DataPool.Instance.buildDataMgr.HasUpgrading, "the work");
+        game.Run(1);
+        hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+        game.Run(1);
+        Assert.Null(game.Core.World.FindFirst<UIOneKeyHarvestWindow>());
+        Assert.False(panel.btnUp!.Object.IsActiveInTree);
+    }
+
     /// <summary>It would be the level after the one that he has just bought, for a price that he hasn't seen.</summary>
     [Fact]
     public void No_study_begins_while_another_is_being_paid()
