@@ -42,7 +42,7 @@ public sealed partial class GuildRequest : BaseRequest
         Claim(ProtocolRoute.GUILD_GET_DETAIL_INFO, new JsonData { ["union_id"] = guild_id });
 
     public void GetMemberList(int guildId) =>
-        Request(ProtocolRoute.GUILD_MEMBERLIST_GET, new JsonData { ["union_id"] = guildId });
+        Claim(ProtocolRoute.GUILD_MEMBERLIST_GET, new JsonData { ["union_id"] = guildId });
 
     public void GetMemberInfo(long memberId) =>
         Claim(ProtocolRoute.GUILD_GET_MEMBER_DETAIL_INFO, new JsonData { ["cid"] = memberId });

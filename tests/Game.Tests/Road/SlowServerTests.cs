@@ -9,6 +9,7 @@ using Saltmere.Game.Activities;
 using Saltmere.Game.Campaigns;
 using Saltmere.Game.Crew;
 using Saltmere.Game.Fleet;
+using Saltmere.Game.Guild;
 using Saltmere.Game.HomePort;
 using Saltmere.Game.Island;
 using Saltmere.Game.Items;
@@ -367,6 +368,19 @@ public sealed class SlowServerTests : IDisposable
         TapTwice(game.Core.World.FindFirst<UIMainWindow>()!.btnArena);
         game.AwaitSeen<UICompetitionWindow>();
         Assert.Single(game.Core.World.FindAll<UICompetitionWindow>());
+    }
+
+    [Fact]
+    public void The_second_tap_opens_no_second_list_of_members()
+    {
+        game.ChangePlayer(player =>
+            game.Servers.Game.Guilds.All.First().Add(player.Id, GuildPosition.NormalMember)
+        );
+        LogInAgain();
+        UIMainWindow.EnterGuild();
+        TapTwice(game.AwaitSeen<UIGuildMainWindow>().MemberBtn);
+        game.AwaitSeen<UIUnionMemberWindow>();
+        Assert.Single(game.Core.World.FindAll<UIUnionMemberWindow>());
     }
 
     /// <summary>Right after it has worked, he would read that there is nothing to fit out with, take off or give.</summary>
