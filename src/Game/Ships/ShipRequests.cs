@@ -40,21 +40,21 @@ public sealed class FleetSetRequest : BaseRequest
 public sealed class ShipRequest : BaseRequest
 {
     public void SetShipName(int shipId, string shipName) =>
-        Request(
+        Claim(
             ProtocolRoute.SHIP_SET_NAME,
             new JsonData { ["ship_id"] = shipId, ["name"] = shipName }
         );
 
     /// <param name="skinId">0 takes the paint off.</param>
     public void SetSkin(int skinId, int shipId) =>
-        Request(
+        Claim(
             ProtocolRoute.SHIP_SKIN_SET,
             new JsonData { ["skin_id"] = skinId, ["ship_id"] = shipId }
         );
 
     /// <summary>Asks for the end of a paint whose time has run out.</summary>
     public void SetSkinRefresh(int shipId) =>
-        Request(ProtocolRoute.SHIP_SKIN_REFRESH, new JsonData { ["ship_id"] = shipId });
+        Claim(ProtocolRoute.SHIP_SKIN_REFRESH, new JsonData { ["ship_id"] = shipId });
 
     public void GetShipViewInfo(long uId, int shipId) =>
         Request(

@@ -186,11 +186,19 @@ public sealed class SlowServerTests : IDisposable
         AssertAllMadeSense();
     }
 
-    [Fact]
-    public void A_ship_that_he_has_sold_takes_no_orders()
+    /// <summary>She lies in the dock until the server has answered, and the windows about her stay for longer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_ship_that_he_has_sold_takes_no_orders(bool isAnswered)
     {
         var type = Ships.ListShipItem[0].Type;
-        game.ChangePlayer(player => new Shipyard(ConfigManager.GetInstance()).Build(player, type));
+        game.ChangePlayer(player =>
+        {
+            var built = new Shipyard(ConfigManager.GetInstance()).Build(player, type)!;
+            built["hp"] = 1;
+            built["skin_list"] = JsonData.NewArray(new JsonData { ["type"] = 1 });
+        });
         LogInAgain();
         var ship = Ships.ListShipItem.Find(each => ShipCare.WhyKept(each) == 0)!.ShipId;
         ShipCare.FitOut(ship, null, WayBack.Here());
@@ -199,14 +207,35 @@ public sealed class SlowServerTests : IDisposable
         hand.Tap(dock.SellBtn);
         var sale = game.AwaitSeen<UIShipSoldWindow>();
         game.Core.Lines.Clear();
+        UIShipDispositionSkinWindow paints;
         using (game.Servers.Game.Turn.EnterScope())
         {
             hand.Tap(sale.btnYes);
             hand.Tap(dock.LockBtn);
+            hand.Tap(dock.SkinBtn);
+            paints = game.AwaitSeen<UIShipDispositionSkinWindow>();
+            hand.Tap(game.AwaitSeen<UIShipDispositionSkinCell>().BgButton);
+            ShipCare.Rename(ship);
+            game.AwaitSeen<UIShipAsseChangeNameWindow>().inputField!.Text = "Tern";
+            ShipCare.Repair(ship);
+            game.AwaitSeen<UIShipRepairWindow>();
+            if (!isAnswered)
+                Order();
         }
         game.Await(() => Ships.GetShipItemData(ship) == null, "the sale");
+        if (isAnswered)
+            Order();
         game.Run(1);
         AssertAllMadeSense();
+
+        void Order()
+        {
+            var repair = game.AwaitSeen<UIShipRepairWindow>();
+            hand.Tap(repair.btnConfirm);
+            UIManager.Instance.PopWindowIfTop(repair.Object);
+            hand.Tap(game.AwaitSeen<UIShipAsseChangeNameWindow>().btnConfirm);
+            hand.Tap(paints.UseBtn);
+        }
     }
 
     /// <summary>It lies in the warehouse until the server has answered, and the question stays for longer.</summary>

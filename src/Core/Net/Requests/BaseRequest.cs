@@ -61,10 +61,11 @@ public class BaseRequest
 
     /// <summary>
     /// The same for what costs the player something. Until the server has answered, he sees prices and stores of
-    /// before: what he would pay meanwhile isn't sent, and fails. Payments of one frame belong together.
+    /// before: what he would pay meanwhile isn't sent, and fails. Payments of one frame belong together. Nor does he pay for a
+    /// ship that he has just sold.
     /// </summary>
     protected void Pay(string route, JsonData msg) =>
-        SendInTurn(nameof(Pay), route, msg, () => Request(route, msg));
+        SendInTurn(nameof(Pay), route, msg, () => RequestUnless(IsForSoldShip(msg), route, msg));
 
     /// <summary>
     /// The same for what puts to use things that lie free, of which another order meanwhile could choose the same; for the rest
@@ -104,17 +105,9 @@ public class BaseRequest
     protected long Claim(string route, JsonData msg)
     {
         var claim = route + msg.ToJson();
-        var ship = new JsonData { ["ship_id"] = JsonUtil.GetInt32(msg, "ship_id", 0) };
-        var sale = ProtocolRoute.SHIP_SELL + ship.ToJson();
-        var claims = GameClient.Instance.session?.Claims;
-        claims?.RemoveAll(each => !IsAwaited(each.Request));
-        if (claims?.Exists(each => each.Claim == claim || each.Claim == sale) == true)
-        {
-            FailLater();
-            return 0;
-        }
-        var number = Request(route, msg);
-        claims?.Add((number, claim));
+        var number = RequestUnless(IsClaimed(claim) || IsForSoldShip(msg), route, msg);
+        if (number != 0)
+            GameClient.Instance.session?.Claims.Add((number, claim));
         return number;
     }
 
@@ -185,8 +178,30 @@ public class BaseRequest
             Succeed(route, data, () => fncOK?.Call(this, data.ToString()));
     }
 
+    private static bool IsForSoldShip(JsonData msg)
+    {
+        var ship = new JsonData { ["ship_id"] = JsonUtil.GetInt32(msg, "ship_id", 0) };
+        return IsClaimed(ProtocolRoute.SHIP_SELL + ship.ToJson());
+    }
+
+    private static bool IsClaimed(string claim)
+    {
+        var claims = GameClient.Instance.session?.Claims;
+        claims?.RemoveAll(each => !IsAwaited(each.Request));
+        return claims?.Exists(each => each.Claim == claim) == true;
+    }
+
     private static bool IsAwaited(long request) =>
         TesselClient.Instance.eventManager.IsAwaited(request);
+
+    /// <returns>The request's number; 0 when it isn't sent, and fails.</returns>
+    private long RequestUnless(bool isVain, string route, JsonData msg)
+    {
+        if (!isVain)
+            return Request(route, msg);
+        FailLater();
+        return 0;
+    }
 
     private static void Guard(Action answer, string name)
     {

@@ -53,6 +53,11 @@ public static class ShipCare
         {
             if (UIDockManger.Instance.NowOpScene != UIDockManger.OpenScene.Main)
                 return;
+            if (!IsOwn(id))
+            {
+                UIManager.Instance.PopWindow(window);
+                return;
+            }
             new ShipRepairRequest
             {
                 Owner = window,
@@ -103,7 +108,11 @@ public static class ShipCare
                 }
             );
 
-        void Send() => new ShipDirectRepairRequest().DirectRepair(shipId);
+        void Send()
+        {
+            if (IsOwn(shipId))
+                new ShipDirectRepairRequest().DirectRepair(shipId);
+        }
     }
 
     /// <summary>The same for all repairs under way among some ships.</summary>
@@ -123,7 +132,11 @@ public static class ShipCare
 
     /// <summary>Asks for a ship's new name.</summary>
     public static void Rename(int shipId) =>
-        UIShipAsseChangeNameWindow.Open(name => new ShipRequest().SetShipName(shipId, name));
+        UIShipAsseChangeNameWindow.Open(name =>
+        {
+            if (IsOwn(shipId))
+                new ShipRequest().SetShipName(shipId, name);
+        });
 
     /// <summary>Shows what a ship brings, and sells her when the player agrees.</summary>
     /// <param name="sold">Comes before the news of her leave.</param>
@@ -158,6 +171,9 @@ public static class ShipCare
             asked?.Invoke();
         };
     }
+
+    /// <summary>A sale may be answered while the player is asked about something else.</summary>
+    private static bool IsOwn(int shipId) => Ships.GetShipItemData(shipId) != null;
 
     /// <summary>Shows one of the player's ships in the dock, to be fitted out.</summary>
     /// <param name="choice">The ships that he can go through there; null keeps those of the last time.</param>

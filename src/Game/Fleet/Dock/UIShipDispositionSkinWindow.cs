@@ -41,6 +41,10 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
 
     private static BagDataManager Bag => DataPool.Instance.bagDataMgr;
 
+    /// <summary>Null once she is sold, which may be answered while the player chooses.</summary>
+    private ShipItemData? Wearer =>
+        DataPool.Instance.shipDataMgr.GetShipItemData(ship?.ShipId ?? 0);
+
     private ConfigItemShipSkin? Chosen => DataList.ElementAtOrDefault(SelectIndex);
 
     public void SetShip(ShipItemData data)
@@ -159,13 +163,13 @@ public sealed class UIShipDispositionSkinWindow : UIAnimationWindow, IHorizontal
 
     private void OnBuySkin()
     {
-        if (Chosen is { } paint && ship is { } target)
+        if (Chosen is { } paint && Wearer is { } target)
             Buy(paint, target.ShipId);
     }
 
     private void OnUse()
     {
-        if (Chosen is not { } paint || ship is not { } target)
+        if (Chosen is not { } paint || Wearer is not { } target)
             return;
         var request = new ShipRequest
         {
