@@ -25,7 +25,7 @@ public sealed class CaptainRequest : BaseRequest
 
     /// <param name="dismissArray">The ids of the captains.</param>
     public void Dismiss(JsonData dismissArray) =>
-        Request(ProtocolRoute.CAPTAIN_SELL, new JsonData { ["captain_id_list"] = dismissArray });
+        UseOnce(ProtocolRoute.CAPTAIN_SELL, new JsonData { ["captain_id_list"] = dismissArray });
 
     private void Ask(string route, int id, int skill) =>
         Request(route, new JsonData { ["captain_id"] = id, ["buff_type"] = skill });

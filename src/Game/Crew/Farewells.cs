@@ -28,11 +28,17 @@ internal static class Farewells
     /// <inheritdoc cref="Ask"/>
     public static void LetGo(
         int staffType,
-        IEnumerable<int> people,
+        IReadOnlyCollection<int> people,
         int medals,
         SceneObject? window
     )
     {
+        // An earlier farewell may have been answered while he was asked.
+        if (!people.All(id => IsThere(staffType, id)))
+        {
+            UIManager.Instance.PopWindowIfTop(window);
+            return;
+        }
         var ids = BaseRequest.ToJsonArray(people);
         if (staffType == StaffType.Captain)
             new CaptainRequest { OnSuccess = SayGoodbye }.Dismiss(ids);
@@ -47,4 +53,9 @@ internal static class Farewells
             );
         }
     }
+
+    private static bool IsThere(int staffType, int id) =>
+        staffType == StaffType.Captain
+            ? DataPool.Instance.captainDataMgr.GetCaptainItemData(id) != null
+            : DataPool.Instance.sailorDataMgr.GetSailorItemData(id) != null;
 }

@@ -9,7 +9,7 @@ public sealed class SailorRequest : BaseRequest
 {
     /// <param name="dismissArray">The ids of the sailors.</param>
     public void Dismiss(JsonData dismissArray) =>
-        Request(ProtocolRoute.SAILOR_SELL, new JsonData { ["sailor_id_list"] = dismissArray });
+        UseOnce(ProtocolRoute.SAILOR_SELL, new JsonData { ["sailor_id_list"] = dismissArray });
 
     /// <summary>Has a sailor learn other skills.</summary>
     /// <param name="buffType">One that he has.</param>

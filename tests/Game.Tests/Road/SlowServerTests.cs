@@ -2,6 +2,7 @@ using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
 using Saltmere.Core.Json;
 using Saltmere.Core.Net;
+using Saltmere.Core.Net.Protocol;
 using Saltmere.Core.Settings;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
@@ -244,31 +245,12 @@ public sealed class SlowServerTests : IDisposable
     [InlineData(false)]
     public void What_he_has_sold_isnt_sold_again(bool isAnswered)
     {
-        var gun = 0;
-        game.ChangePlayer(player =>
-        {
-            var best = ConfigManager.GetInstance().Gun().GetItems().MaxBy(row => row.Level)!.Id;
-            gun = Inventory.Add(player, Inventory.Gun, best).Int("gun_id");
-        });
-        LogInAgain();
+        var gun = GiveGun();
         UIMainWindow.Enter(BUILD_TYPE.ARSENAL, 0);
         var store = game.AwaitSeen<UINewWarehouseTableControl>();
-        game.Core.Lines.Clear();
-        UIArmsSellCommonWindow question;
-        using (game.Servers.Game.Turn.EnterScope())
-        {
-            hand.Tap(Offer().btnYes);
-            question = Offer();
-            if (!isAnswered)
-                hand.Tap(question.btnYes);
-        }
-        game.Await(() => DataPool.Instance.bagDataMgr.GetGunItemData(gun) == null, "the sale");
-        if (isAnswered)
-            hand.Tap(question.btnYes);
-        game.Run(1);
-        AssertAllMadeSense();
+        AgreeTwice(ProtocolRoute.BAG_GUN_SELL, Offer, () => IsGone(gun), isAnswered);
 
-        UIArmsSellCommonWindow Offer()
+        Button Offer()
         {
             hand.Tap(
                 store
@@ -278,8 +260,62 @@ public sealed class SlowServerTests : IDisposable
             );
             var about = game.AwaitSeen<UICommandPostEquipShipInfoNew>();
             hand.Tap(about.Image_ButtonPar.Child(0).Get<Button>());
-            return game.AwaitSeen<UIArmsSellCommonWindow>();
+            return game.AwaitSeen<UIArmsSellCommonWindow>().btnYes!;
         }
+    }
+
+    /// <summary>He stays on the list until the server has answered, and the question stays for longer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whom_he_has_let_go_isnt_let_go_again(bool isAnswered)
+    {
+        var sailor = 0;
+        game.ChangePlayer(player =>
+        {
+            var type = ConfigManager.GetInstance().Sailor().GetItemByIndex(0)!.Id;
+            sailor = Inventory.Add(player, Inventory.Sailor, type).Int("sailor_id");
+        });
+        LogInAgain();
+        UICommandPostBatchDismissWindow.Open(StaffType.Sailor);
+        var list = game.AwaitSeen<UICommandPostBatchDismissWindow>();
+        list.Choose(sailor);
+        AgreeTwice(
+            ProtocolRoute.SAILOR_SELL,
+            () =>
+            {
+                hand.Tap(list.btnDismiss);
+                return game.AwaitSeen<UICommandPostDismissPopUpsWindow>().btnConfirmDismiss!;
+            },
+            () => DataPool.Instance.sailorDataMgr.GetSailorItemData(sailor) == null,
+            isAnswered
+        );
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_he_has_broken_down_isnt_broken_down_again(bool isAnswered)
+    {
+        var gun = GiveGun();
+        UIManager.Instance.PushWindow(AssetFamilyName.UIWAREHOUSE, "UIShipModifyWarehouse");
+        var picker = game.AwaitSeen<UIShipModifyWeaponWareHou>();
+        hand.Tap(
+            picker
+                .Object.GetAllInChildren<UINewWarehouseListCell>()
+                .First(cell => cell.data?.Id == gun)
+                .cellButton
+        );
+        AgreeTwice(
+            ProtocolRoute.BAG_MATERILASHANDLER_BREAKDOWN,
+            () =>
+            {
+                picker.OnWarehouseClick();
+                return game.AwaitSeen<UIArmsSellCommonWindow>().btnYes!;
+            },
+            () => IsGone(gun),
+            isAnswered
+        );
     }
 
     /// <summary>He chooses another one while the first is on its way, and goes on tapping when the answer comes.</summary>
@@ -664,6 +700,42 @@ public sealed class SlowServerTests : IDisposable
         game.Run(1);
         game.Core.Lines.Clear();
         return room;
+    }
+
+    /// <summary>The best there is, and in nobody's use.</summary>
+    private int GiveGun()
+    {
+        var gun = 0;
+        game.ChangePlayer(player =>
+        {
+            var best = ConfigManager.GetInstance().Gun().GetItems().MaxBy(row => row.Level)!.Id;
+            gun = Inventory.Add(player, Inventory.Gun, best).Int("gun_id");
+        });
+        LogInAgain();
+        return gun;
+    }
+
+    private static bool IsGone(int gun) => DataPool.Instance.bagDataMgr.GetGunItemData(gun) == null;
+
+    /// <summary>Only the first time, something is asked of the server. The second question comes before it has answered.</summary>
+    /// <param name="ask">Leads to the question, and gives the button that agrees.</param>
+    /// <param name="isAnswered">Whether he agrees again only after that.</param>
+    private void AgreeTwice(string route, Func<Button> ask, Func<bool> isDone, bool isAnswered)
+    {
+        game.Core.Lines.Clear();
+        Button yes;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(ask());
+            yes = ask();
+            if (!isAnswered)
+                hand.Tap(yes);
+        }
+        game.Await(isDone, "the first order");
+        if (isAnswered)
+            hand.Tap(yes);
+        game.Run(1);
+        Assert.Single(game.Core.Lines, line => line.Contains($".route={route},"));
     }
 
     private void AssertAllMadeSense() =>

@@ -69,7 +69,7 @@ public sealed class UIcommandDecompositionInfo : ClosableWindow
     public void FireSailorEvent() =>
         Farewells.LetGo(
             StaffType.Sailor,
-            idle[chosen].Select(sailor => sailor.SailorId),
+            [.. idle[chosen].Select(sailor => sailor.SailorId)],
             Medals,
             Object
         );

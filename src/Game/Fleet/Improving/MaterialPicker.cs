@@ -80,7 +80,16 @@ public abstract class MaterialPicker : UIWarehouseTableControlBase
         var ids = chosen.ToArray();
         var types = current_type_list;
         var gain = sellResultNum = UIArmsSellCommonWindow.GetMaterial(Kind, types);
-        UIArmsSellCommonWindow.OpenBreakdown(Kind, types, _ => SendRequest(ids, gain));
+        UIArmsSellCommonWindow.OpenBreakdown(
+            Kind,
+            types,
+            _ =>
+            {
+                // An earlier order may have been answered while he was asked.
+                if (!ids.Except(Spare.All(Kind).Select(spare => spare.Id)).Any())
+                    SendRequest(ids, gain);
+            }
+        );
     }
 
     protected static T Row<T>(TableView tableView)

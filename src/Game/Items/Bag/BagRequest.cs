@@ -113,7 +113,7 @@ public sealed class BagRequest : BaseRequest
     /// <summary>Breaks things down into material.</summary>
     /// <param name="jsonObject">An array of ids, such as "gun_id_list".</param>
     public void Decompose(JsonData jsonObject) =>
-        Request(ProtocolRoute.BAG_MATERILASHANDLER_BREAKDOWN, jsonObject);
+        UseOnce(ProtocolRoute.BAG_MATERILASHANDLER_BREAKDOWN, jsonObject);
 
     private void SellOnce(string route, string idName, int id) =>
         Claim(route, new JsonData { [idName] = id });
