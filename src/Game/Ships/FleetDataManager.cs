@@ -12,6 +12,9 @@ public sealed class FleetDataManager
     /// <summary>The list itself.</summary>
     public List<FleetItemData> ListFleetItem { get; } = [];
 
+    /// <summary>What the player has ordered last, until the server tells it.</summary>
+    internal OrderedFleet? Ordered { get; set; }
+
     public void Init(JsonData? jsonFleet) =>
         DataPool.Instance.ReadLater("FleetDataManager", Co_Init(jsonFleet));
 
@@ -63,6 +66,8 @@ public sealed class FleetDataManager
                 fleet.Init(sent);
                 ListFleetItem.Add(fleet);
             }
+            if (Ordered?.IsAgreed == true)
+                Ordered = null;
         }
         yield return null;
     }

@@ -27,11 +27,12 @@ public sealed class FleetViewTests : IDisposable
 
     private World World => game.Core.World;
 
+    /// <summary>As the server has told it.</summary>
     private static string Fleet =>
         string.Join(
             ' ',
             FleetPlan
-                .Ships.OrderBy(ship => ship.FleetPosition)
+                .OwnShips.OrderBy(ship => ship.FleetPosition)
                 .Select(ship => $"{ship.FleetPosition}:{ship.FleetShipId}")
         );
 
@@ -45,12 +46,7 @@ public sealed class FleetViewTests : IDisposable
     {
         var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
         Assert.Equal($"1:{ships[0]} 2:{ships[1]}", Fleet);
-        if (view == "scene")
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
-        else
-            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, view);
-        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
-        game.Run(1);
+        Open(view);
 
         Move(ships[0], 2);
         game.Await(() => Fleet == $"1:{ships[1]} 2:{ships[0]}", "the exchange, not " + Fleet);
@@ -59,8 +55,7 @@ public sealed class FleetViewTests : IDisposable
         TakeOut(ships[0]);
         game.Await(() => Fleet == $"1:{ships[1]}", "her leave");
         game.Run(0.5);
-        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ships[0]);
-        hand.Drag(Hand.Of(card), At(5));
+        hand.Drag(Hand.Of(Card(ships[0])), At(5));
         game.Await(() => Fleet == $"1:{ships[1]} 5:{ships[0]}", "her return");
         game.Await(
             () =>
@@ -79,14 +74,8 @@ public sealed class FleetViewTests : IDisposable
         var ship = FleetPlan.Ships[0].FleetShipId;
         FleetPlan.Remove(ship);
         game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
-        if (view == "scene")
-            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
-        else
-            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, view);
-        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
-        game.Run(1);
-        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ship);
-        var (from, to, input) = (Hand.Of(card), At(5), World.Input);
+        Open(view);
+        var (from, to, input) = (Hand.Of(Card(ship)), At(5), World.Input);
         input.Press(1, from);
         game.Run(0.05);
         foreach (var share in (float[])[0.3f, 0.6f, 1])
@@ -107,24 +96,48 @@ public sealed class FleetViewTests : IDisposable
         );
     }
 
-    [Fact]
-    public void A_ship_that_is_let_go_over_nothing_takes_nobody_along_who_is_still_being_asked_for()
+    [Theory]
+    [InlineData("scene")]
+    [InlineData("UIShipFleet")]
+    public void Nobody_who_is_still_being_asked_for_makes_way_for_the_next(string view)
+    {
+        var ships = FleetPlan.Ships.Select(ship => ship.FleetShipId).ToArray();
+        foreach (var ship in ships)
+        {
+            FleetPlan.Remove(ship);
+            game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
+        }
+        Open(view);
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Drag(Hand.Of(Card(ships[0])), At(5));
+            Assert.True(IsSeen(ships[0]));
+            hand.Drag(Hand.Of(Card(ships[0])), new Vector2(80, 500));
+            Assert.True(IsSeen(ships[0]));
+            hand.Drag(Hand.Of(Card(ships[1])), At(6));
+            Assert.True(IsSeen(ships[0]));
+        }
+        game.Run(1);
+        game.Await(() => Fleet == $"5:{ships[0]} 6:{ships[1]}", "both, not " + Fleet);
+    }
+
+    [Theory]
+    [InlineData(ShipFleetType.EditFleet)]
+    [InlineData(ShipFleetType.ResIslandDefend)]
+    public void A_ship_that_the_server_refuses_is_seen_on_her_place_until_then(int fleet)
     {
         var ship = FleetPlan.Ships[0].FleetShipId;
         FleetPlan.Remove(ship);
         game.Await(() => !FleetPlan.IsShipUsing(ship), "her leave");
-        SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
-        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
-        game.Run(1);
-        var card = World.FindAll<UIShipFleetListCell>().Single(cell => cell.ShipId == ship);
+        game.ChangePlayer(player => player["ship"]["ship_list"] = JsonData.NewArray());
+        UIShipFleetManager.Instance.NowShipFleetType = fleet;
+        Open("UIShipFleet");
         using (game.Servers.Game.Turn.EnterScope())
         {
-            hand.Drag(Hand.Of(card), At(5));
-            Assert.True(IsSeen(ship));
-            hand.Drag(Hand.Of(card), new Vector2(80, 500));
+            hand.Drag(Hand.Of(Card(ship)), At(5));
             Assert.True(IsSeen(ship));
         }
-        game.Await(() => Model(5).GetID() == ship, "her return");
+        game.Await(() => !IsSeen(ship), "the refusal");
     }
 
     [Fact]
@@ -257,8 +270,7 @@ public sealed class FleetViewTests : IDisposable
         (fleets.NowShipFleetType, fleets.Defend_Ship_List) = (ShipFleetType.ResIslandDefend, []);
         UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, "UIShipFleet");
         game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the ships");
-        var card = World.FindAll<UIShipFleetListCell>().Single(each => each.ShipId == ship.ShipId);
-        Assert.Equal(isKept, card.IsUse);
+        Assert.Equal(isKept, Card(ship.ShipId).IsUse);
     }
 
     /// <summary>A landing has other words than the window of the fleets, where the ship can be fitted out.</summary>
@@ -298,6 +310,19 @@ public sealed class FleetViewTests : IDisposable
         Assert.DoesNotContain(whole.ToCurrencyFormat(), shown);
         Assert.NotEqual(FleetPlan.Compare(0), shown);
     }
+
+    private void Open(string view)
+    {
+        if (view == "scene")
+            SceneManagerEx.Instance.LoadScene(AssetFamilyName.SCENE_FLEET, false);
+        else
+            UIManager.Instance.PushWindow(AssetFamilyName.UIFLEET, view);
+        game.Await(() => World.FindFirst<UIShipFleetListCell>() != null, "the fleet");
+        game.Run(1);
+    }
+
+    private UIShipFleetListCell Card(int ship) =>
+        World.FindAll<UIShipFleetListCell>().Single(card => card.ShipId == ship);
 
     private UISHipFleetMoveItem Model(int place) =>
         World.FindFirst<FleetShipMoveControl>()!.Items[place - 1];

@@ -109,27 +109,22 @@ public abstract class FleetBoard : UIShipMoveControlBase, INeedsRect
         if (to != null && to != from)
             OnDropClick(ship, to);
         else if (to == null && from != null)
-        {
             RemoveShipFleet(ship);
-            from.SetEmpty();
-        }
     }
 
     /// <summary>A ship was let go over another place. She stands there already while the server is asked.</summary>
     public void OnDropClick(int shipId, FleetSlot to)
     {
-        var (from, place) = (
-            FleetPlan.PlaceOf(shipId),
-            FleetPlan.PlaceFor(shipId, to.EditPosition)
-        );
-        if (!FleetPlan.Put(shipId, to.EditPosition, isWhole: true))
-            return;
-        GetFleetEdit(from)?.SetShipID(FleetPlan.At(place)?.FleetShipId ?? 0);
-        GetFleetEdit(place)?.SetShipID(shipId);
+        FleetPlan.Put(shipId, to.EditPosition, isWhole: true);
+        RefreshShipFleet();
     }
 
     /// <summary>Takes a ship out of the fleet.</summary>
-    public void RemoveShipFleet(int shipId) => FleetPlan.Remove(shipId, isWhole: true);
+    public void RemoveShipFleet(int shipId)
+    {
+        FleetPlan.Remove(shipId, isWhole: true);
+        RefreshShipFleet();
+    }
 
     /// <summary>A ship was tapped twice.</summary>
     public virtual void OnDoubleClick(FleetSlot place) { }

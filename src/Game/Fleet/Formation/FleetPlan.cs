@@ -18,13 +18,15 @@ namespace Saltmere.Game.Fleet;
 /// </summary>
 public static class FleetPlan
 {
-    /// <summary>The player's fleet, or the defence of an island.</summary>
+    /// <summary>The player's fleet, or the defence of an island, as he has ordered it last.</summary>
     public static IReadOnlyList<FleetShipItemData> Ships =>
-        IsDefence ? Screen.Defend_Ship_List : OwnShips;
+        Fleets.Ordered is { } ordered && ordered.Number == Shown ? ordered.Ships
+        : IsDefence ? Screen.Defend_Ship_List
+        : OwnShips;
 
     /// <summary>The player's own fleet, whatever is shown.</summary>
     public static IReadOnlyList<FleetShipItemData> OwnShips =>
-        DataPool.Instance.fleetDataMgr.GetFleetShipItemList(Screen.NowFleetIndex) ?? [];
+        Fleets.GetFleetShipItemList(Screen.NowFleetIndex) ?? [];
 
     public static int Load => LoadOf(Ships);
 
@@ -42,9 +44,7 @@ public static class FleetPlan
             .Range(0, Const.FLEET_NUM)
             .Select(fleet =>
             {
-                var ships = (
-                    DataPool.Instance.fleetDataMgr.GetFleetShipItemList(fleet) ?? []
-                ).Where(CanFight);
+                var ships = (Fleets.GetFleetShipItemList(fleet) ?? []).Where(CanFight);
                 return (Power: ships.Sum(PresentPowerOf), Full: PowerOf(ships));
             })
             .Max();
@@ -80,6 +80,11 @@ public static class FleetPlan
 
     /// <summary>The present fleet's, counted from 1.</summary>
     private static int Number => Screen.NowFleetIndex + 1;
+
+    /// <inheritdoc cref="OrderedFleet.Number"/>
+    private static int Shown => IsDefence ? 0 : Number;
+
+    private static FleetDataManager Fleets => DataPool.Instance.fleetDataMgr;
 
     private static UIShipFleetManager Screen => UIShipFleetManager.Instance;
 
@@ -188,7 +193,7 @@ public static class FleetPlan
     /// <summary>Ahead of an attack, passes on from a fleet with ships away to the first that is all in port.</summary>
     public static void ChooseFleetAtHome()
     {
-        var home = DataPool.Instance.fleetDataMgr.ListFleetItem.FindIndex(fleet =>
+        var home = Fleets.ListFleetItem.FindIndex(fleet =>
             fleet.ListFleetItmeShip is { Count: > 0 } ships && !ships.Exists(IsAway)
         );
         if (home >= 0 && OwnShips.Any(IsAway))
@@ -200,9 +205,7 @@ public static class FleetPlan
         [
             .. Enumerable
                 .Range(1, Const.FLEET_NUM)
-                .Where(fleet =>
-                    DataPool.Instance.fleetDataMgr.GetFleetShipItemData(fleet - 1, shipId) != null
-                ),
+                .Where(fleet => Fleets.GetFleetShipItemData(fleet - 1, shipId) != null),
         ];
 
     /// <summary>Takes a ship out of all of the player's own fleets.</summary>
@@ -216,7 +219,7 @@ public static class FleetPlan
             done();
             return;
         }
-        var place = DataPool.Instance.fleetDataMgr.GetFleetShipItemData(fleet - 1, shipId);
+        var place = Fleets.GetFleetShipItemData(fleet - 1, shipId);
         SendFleetSetRequest(
             GetJsonData(fleet, [(shipId, place?.FleetPosition ?? 1)], 0),
             () => Withdraw(shipId, fleets, done)
@@ -262,6 +265,8 @@ public static class FleetPlan
         Action? refused = null
     )
     {
+        if (named == null)
+            (done, refused) = ShowAhead(after, done, refused);
         if (IsDefence)
         {
             SentResIslandDefRequest(
@@ -279,6 +284,38 @@ public static class FleetPlan
             done,
             refused
         );
+    }
+
+    /// <summary>Until the server has told a whole fleet, the player sees what he has ordered, and the next order builds on it.</summary>
+    private static (Action Done, Action Refused) ShowAhead(
+        List<(int Ship, int Place)> after,
+        Action? done,
+        Action? refused
+    )
+    {
+        var ordered = new OrderedFleet(Shown, Read(Describe(after).Items));
+        Fleets.Ordered = ordered;
+        return (
+            () =>
+            {
+                ordered.IsAgreed = true;
+                // The answer has told the islands' defence already.
+                if (ordered.Number == 0)
+                    Forget();
+                done?.Invoke();
+            },
+            () =>
+            {
+                Forget();
+                refused?.Invoke();
+            }
+        );
+
+        void Forget()
+        {
+            if (Fleets.Ordered == ordered)
+                Fleets.Ordered = null;
+        }
     }
 
     private static JsonData GetJsonData(
@@ -324,8 +361,8 @@ public static class FleetPlan
                     JsonUtil.GetJsonList(reply.JsonObject, "ship_data_list")
                         ?? Describe(after).Items
                 );
-                Screen.OnResIslandDefFleetChanageEvent?.Invoke();
                 done?.Invoke();
+                Screen.OnResIslandDefFleetChanageEvent?.Invoke();
             },
             OnError = _ => ShowAgain(refused),
             OnFail = () => ShowAgain(refused),
