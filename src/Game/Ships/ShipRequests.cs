@@ -63,13 +63,13 @@ public sealed class ShipRequest : BaseRequest
         );
 
     /// <summary>These put things into another one of their kind: "main_…_id" and "mix_…_id_list".</summary>
-    public void SendShipLevelUp(JsonData msg) => DoOnce(ProtocolRoute.SHIP_MIXHANDLER_SET, msg);
+    public void SendShipLevelUp(JsonData msg) => UseOnce(ProtocolRoute.SHIP_MIXHANDLER_SET, msg);
 
-    public void SendEquipLevelUp(JsonData msg) => DoOnce(ProtocolRoute.EQUIP_MIXHANDLER_SET, msg);
+    public void SendEquipLevelUp(JsonData msg) => UseOnce(ProtocolRoute.EQUIP_MIXHANDLER_SET, msg);
 
-    public void SendPlaneLevelUp(JsonData msg) => DoOnce(ProtocolRoute.PLANE_MIXHANDLERR_SET, msg);
+    public void SendPlaneLevelUp(JsonData msg) => UseOnce(ProtocolRoute.PLANE_MIXHANDLERR_SET, msg);
 
-    public void SendGunLevelUp(JsonData msg) => DoOnce(ProtocolRoute.GUN_MIXHANDLER_SET, msg);
+    public void SendGunLevelUp(JsonData msg) => UseOnce(ProtocolRoute.GUN_MIXHANDLER_SET, msg);
 }
 
 public sealed class ShipRepairRequest : BaseRequest

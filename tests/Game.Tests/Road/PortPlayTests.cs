@@ -352,12 +352,46 @@ public sealed class PortPlayTests : IDisposable
         Assert.Equal(cell, Object(mine).Cell);
         Assert.Equal(1500, DataPool.Instance.roleDataMgr.Diamond);
 
-        void PlaceAndSave()
+        // A mine that he puts on his other island comes back when he gives it up, and else stays there.
+        var home = Port.GetIslandList().Find(each => each.IslandId != second)!;
+        foreach (var isSaved in new[] { false, true })
+        {
+            window.OnChangeIsland(second, kept.Type, kept.Rotation);
+            game.Run(0.1);
+            var change = PutDown(() =>
+            {
+                var free = Records.GetBuildItemData(BUILD_TYPE.GOLD_MINE)!;
+                var view = world.FindFirst<CameraManagerEx>()!;
+                view.SetPosition(Object(free).BuildSceneObject.Position, 3000);
+                game.Run(0.1);
+                hand.Drag(Object(mine).BuildSceneObject.Position, Place(free, 7, 7));
+            });
+            if (isSaved)
+                Save(change);
+            else
+                change.OnButtonPopEvent();
+            game.Run(1);
+            Assert.Equal(
+                isSaved ? home.IslandId : second,
+                Port.GetIslandByCell(mine.Position)!.IslandId
+            );
+            Assert.Equal(mine.Position, Object(mine).Cell);
+        }
+
+        void PlaceAndSave() => Save(PutDown(() => { }));
+
+        UIMainChangeIslandWindow PutDown(Action move)
         {
             var change = world.FindFirst<UIMainChangeIslandWindow>()!;
             change.OnBuildItemClicked(mine.BuildId);
             game.Run(1);
+            move();
             hand.Tap(world.FindFirst<ReCreateBuildPanel>()!.btnBuildOk);
+            return change;
+        }
+
+        void Save(UIMainChangeIslandWindow change)
+        {
             hand.Tap(change.m_btnSave);
             hand.Tap(world.FindFirst<UIChangeIslandConfirmWindow>()!.confirmBtn);
         }

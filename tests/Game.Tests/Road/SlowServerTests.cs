@@ -81,6 +81,44 @@ public sealed class SlowServerTests : IDisposable
         Assert.Equal(2, Captain.CaptainLv);
     }
 
+    /// <summary>He would be asked to end the work that he has just ordered, and then pay for a level that he hasn't seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_building_rises_one_level_for_two_taps(bool isAnswered)
+    {
+        game.ChangePlayer(player =>
+        {
+            player["role"]["gold"] = 0;
+            foreach (var building in player["building"]["build_list"]!.Items)
+                building["lv"] = building.Int("type") == BUILD_TYPE.COMMAND_POST ? 10 : 5;
+        });
+        LogInAgain();
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
+        port.SetSelectBuild(dock, true);
+        port.OnBuildUpgrade(dock);
+        var panel = game.AwaitSeen<UIMainBuildInfoControl>();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            if (isAnswered)
+            {
+                hand.Tap(panel.btnUp);
+                hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+            }
+            else
+                new BuildingUpgradeRequest().Upgrade(dock.BuildId);
+            hand.Tap(panel.btnUp);
+            game.AwaitSeen<UIOneKeyHarvestWindow>();
+        }
+        game.Await(DataPool.Instance.buildDataMgr.HasUpgrading, "the work");
+        game.Run(1);
+        hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+        game.Run(1);
+        Assert.Null(game.Core.World.FindFirst<UIOneKeyHarvestWindow>());
+        Assert.False(panel.btnUp!.Object.IsActiveInTree);
+    }
+
     /// <summary>It would be the level after the one that he has just bought, for a price that he hasn't seen.</summary>
     [Fact]
     public void No_study_begins_while_another_is_being_paid()
@@ -167,6 +205,84 @@ public sealed class SlowServerTests : IDisposable
         }
         game.Await(() => Ships.GetShipItemData(ship) == null, "the sale");
         game.Run(1);
+        AssertAllMadeSense();
+    }
+
+    /// <summary>It lies in the warehouse until the server has answered, and the question stays for longer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_he_has_sold_isnt_sold_again(bool isAnswered)
+    {
+        var gun = 0;
+        game.ChangePlayer(player =>
+        {
+            var best = ConfigManager.GetInstance().Gun().GetItems().MaxBy(row => row.Level)!.Id;
+            gun = Inventory.Add(player, Inventory.Gun, best).Int("gun_id");
+        });
+        LogInAgain();
+        UIMainWindow.Enter(BUILD_TYPE.ARSENAL, 0);
+        var store = game.AwaitSeen<UINewWarehouseTableControl>();
+        game.Core.Lines.Clear();
+        UIArmsSellCommonWindow question;
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(Offer().btnYes);
+            question = Offer();
+            if (!isAnswered)
+                hand.Tap(question.btnYes);
+        }
+        game.Await(() => DataPool.Instance.bagDataMgr.GetGunItemData(gun) == null, "the sale");
+        if (isAnswered)
+            hand.Tap(question.btnYes);
+        game.Run(1);
+        AssertAllMadeSense();
+
+        UIArmsSellCommonWindow Offer()
+        {
+            hand.Tap(
+                store
+                    .Object.GetAllInChildren<UINewWarehouseListCell>()
+                    .First(cell => cell.data?.Id == gun)
+                    .cellButton
+            );
+            var about = game.AwaitSeen<UICommandPostEquipShipInfoNew>();
+            hand.Tap(about.Image_ButtonPar.Child(0).Get<Button>());
+            return game.AwaitSeen<UIArmsSellCommonWindow>();
+        }
+    }
+
+    /// <summary>He chooses another one while the first is on its way, and goes on tapping when the answer comes.</summary>
+    [Fact]
+    public void What_he_gives_to_improve_a_ship_isnt_given_twice()
+    {
+        var ship = Ships.ListShipItem[0];
+        game.ChangePlayer(player =>
+        {
+            var yard = new Shipyard(ConfigManager.GetInstance());
+            yard.Build(player, ship.Type);
+            yard.Build(player, ship.Type);
+        });
+        LogInAgain();
+        UIAllModifyWindow.Open(BagType.Type.Ship, ship.ShipId);
+        var improving = game.AwaitSeen<UIAllEquipModifyBottomCtrl>();
+        var spares = improving.Object.GetAllInChildren<UIAllModifyListCell>().Take(2).ToArray();
+        var count = Ships.ListShipItem.Count;
+        game.Core.Lines.Clear();
+        using (game.Servers.Game.Turn.EnterScope())
+            foreach (var spare in spares)
+            {
+                hand.Tap(spare.Button_SelectBtn);
+                hand.Tap(improving.Button_Modify);
+            }
+        game.Await(
+            () =>
+            {
+                improving.OnModifyClick();
+                return Ships.ListShipItem.Count == count - 2;
+            },
+            "both improvements"
+        );
         AssertAllMadeSense();
     }
 

@@ -210,6 +210,21 @@ public sealed class StoreRoadTests : IDisposable
         UIShopBuyListCell Card() => Find<UIShopBuyListCell>();
     }
 
+    /// <summary>The bubbles over them are sorted anew with each.</summary>
+    [Fact]
+    public void The_back_key_closes_an_offer_though_the_port_has_news()
+    {
+        game.AwaitPort();
+        game.ChangePlayer(player => player["role"]["level"] = 12);
+        LogInAgain();
+        hand.Tap(Find<UIMainWindow>().btnTimeShop);
+        game.AwaitSeen<UINewShopGiftWindow>();
+        DataPool.Instance.buildDataMgr.CallCB_BuildDataAnalysisData();
+        game.PressBack();
+        game.Run(1);
+        Assert.Null(game.Core.World.FindFirst<UINewShopGiftWindow>());
+    }
+
     /// <summary>Answers the type of the ship in it, and what the player has left.</summary>
     private (int Ship, long Diamonds) BuyOffer()
     {

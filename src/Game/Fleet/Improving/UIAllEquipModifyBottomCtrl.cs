@@ -117,10 +117,8 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
             UITipUtil.Show(Localization.Instance.GetString(Language.MODIFY_NOMATERIAL_DES));
             return;
         }
-        var given = JsonData.NewArray(
-            materials.Where(each => chosen.Contains(each.Id)).Select(each => (JsonData)each.Id)
-        );
-        var request = new ShipRequest();
+        var given = materials.FindAll(each => chosen.Contains(each.Id));
+        var request = new ShipRequest { Owner = this, OnSuccess = _ => TakeAway(given) };
         switch (main.Kind)
         {
             case BagType.Type.Ship:
@@ -138,7 +136,13 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
         }
 
         JsonData Body(string name) =>
-            new() { [$"main_{name}_id"] = main.Id, [$"mix_{name}_id_list"] = given };
+            new()
+            {
+                [$"main_{name}_id"] = main.Id,
+                [$"mix_{name}_id_list"] = JsonData.NewArray(
+                    given.Select(each => (JsonData)each.Id)
+                ),
+            };
     }
 
     protected override void OnCreated()
@@ -149,6 +153,15 @@ public sealed class UIAllEquipModifyBottomCtrl : Component, IHorizontalTabelView
     }
 
     protected override void OnStarted() => Button_Modify.onClickAddListener(OnModifyClick);
+
+    /// <summary>The player's data say only some frames later that they are gone.</summary>
+    private void TakeAway(List<Spare> given)
+    {
+        materials.RemoveAll(given.Contains);
+        chosen.ExceptWith(given.Select(each => each.Id));
+        if (main != null)
+            Show(isNew: false);
+    }
 
     private void Refresh()
     {

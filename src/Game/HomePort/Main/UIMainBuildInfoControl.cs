@@ -37,6 +37,7 @@ public sealed partial class UIMainBuildInfoControl : Component
     private ConfigItemBuildLevel? nextBuildLevel;
     private int nowBuildLv;
     private bool isAtMaximum;
+    private bool isUnderWay;
 
     [Derived]
     public int BuildId { get; set; }
@@ -52,6 +53,9 @@ public sealed partial class UIMainBuildInfoControl : Component
 
     [Derived]
     public Action? OnAutoUpgradeCommondBuild { get; set; }
+
+    /// <summary>The level for whose price the player has confirmed the work; the building may have got there since.</summary>
+    internal int AgreedLevel { get; private set; }
 
     [Derived]
     public bool IsShow
@@ -78,6 +82,7 @@ public sealed partial class UIMainBuildInfoControl : Component
         }
         IsShow = true;
         nowBuildLv = building.Lv;
+        isUnderWay = building.UpEndTime != 0;
         var buildings = ConfigBuildService.Instance;
         isAtMaximum = nowBuildLv >= buildings.GetBuildMaxLevel(BuildType);
         nextBuildLevel = buildings.GetBuildLevel(BuildType, nowBuildLv + 1);
@@ -121,7 +126,11 @@ public sealed partial class UIMainBuildInfoControl : Component
                 level.UpSteel,
                 level.UpOil,
                 level.UpAluminum,
-                _ => OnBuildInfoConfirmUpEvent?.Invoke(),
+                _ =>
+                {
+                    AgreedLevel = level.Level;
+                    OnBuildInfoConfirmUpEvent?.Invoke();
+                },
                 null,
                 false
             );
@@ -176,7 +185,7 @@ public sealed partial class UIMainBuildInfoControl : Component
         upResPanel!.SetActive(!isAtMaximum);
         maxLvTitlePanel!.SetActive(isAtMaximum);
         countTimePanel!.SetActive(!isAtMaximum && !isBlocked);
-        btnUp!.Object.SetActive(!isAtMaximum && !isBlocked);
+        btnUp!.Object.SetActive(!isAtMaximum && !isBlocked && !isUnderWay);
         autoUpGradeCommondBtn!.Object.SetActive(isBlocked);
         autoUpGradeCommondBtn.Object.Find("Pre_Condition")!.Get<Label>()!.Text =
             Localization.Instance.GetStringFormat(Language.PRE_CONDITIONS, nowBuildLv + 1);

@@ -166,7 +166,25 @@ public sealed partial class UIMainWindow
         cmex?.IsDragAndPinchEnabled = false;
         buildInfoControl.OnBuildInfoBackEvent = () => CloseBuildInfoWindow(true);
         buildInfoControl.OnBuildInfoConfirmUpEvent = () =>
-            BusyBuilder.FreeThen(() => Upgrade(updagradeBuild));
+            Raise(updagradeBuild, buildInfoControl.AgreedLevel);
+    }
+
+    /// <summary>
+    /// Orders a level once the builders are free. An earlier tap may have brought it meanwhile: the next one has another price.
+    /// </summary>
+    private void Raise(BuildObject building, int level)
+    {
+        if (IsNext())
+            BusyBuilder.FreeThen(() =>
+            {
+                if (IsNext())
+                    Upgrade(building);
+            });
+
+        bool IsNext() =>
+            DataPool.Instance.buildDataMgr.GetBuildItemById(building.BuildId)
+                is { UpEndTime: 0 } record
+            && record.Lv + 1 == level;
     }
 
     /// <summary>Shortens or ends the work on a building, with stored time at once.</summary>

@@ -188,7 +188,7 @@ public sealed partial class UIMainWindow
         if (BuildLoader!.GetIslandById(islandID) is not { } island)
             return;
         // Nobody pays for what he has.
-        if (BuildLoader.IsAsKept(island))
+        if (BuildLoader.IsAsKept(island, buildList))
         {
             ChangeIslandWindowPop(islandID);
             return;

@@ -100,13 +100,15 @@ public sealed partial class BuildLoader
 
     public void HideBuildVisibleGrid() => Grid.Hide();
 
-    /// <summary>Whether an island, and all that stands on it, is as the server knows it.</summary>
-    internal bool IsAsKept(IslandObject island) =>
+    /// <summary>
+    /// Whether an island is as the server knows it, and so are those of its buildings that the player has moved by hand.
+    /// </summary>
+    internal bool IsAsKept(IslandObject island, List<int> buildings) =>
         Records.GetIslandItemById(island.IslandId) is { } record
         && record.Type == island.IslandType
         && !HasMoved(island, record)
         && listBuild
-            .FindAll(build => build.IslandIdBelong == island.IslandId)
+            .FindAll(build => build.IslandIdBelong != 0 && buildings.Contains(build.BuildId))
             .TrueForAll(build =>
                 Records.GetBuildItemById(build.BuildId) is { } kept && !HasMoved(build, kept)
             );

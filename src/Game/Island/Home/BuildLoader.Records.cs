@@ -35,7 +35,7 @@ public sealed partial class BuildLoader
     }
 
     /// <summary>Makes an island with all that stands on it anew.</summary>
-    /// <param name="includeZero">And the buildings that stand on no island.</param>
+    /// <param name="includeZero">And the buildings that stand on no island, or that have come from this one to another.</param>
     public void ResetIsland(int islandId, bool includeZero)
     {
         if (GetIslandById(islandId) is not { } old)
@@ -45,7 +45,8 @@ public sealed partial class BuildLoader
             AddIsland(islandId, record.Type, record.Position, record.Rotation, 0);
         var buildings = listBuild
             .Where(build =>
-                build.IslandIdBelong == islandId || (includeZero && build.IslandIdBelong == 0)
+                build.IslandIdBelong == islandId
+                || (includeZero && (build.IslandIdBelong == 0 || IsKeptOn(islandId, build)))
             )
             .Select(build => build.BuildId)
             .Concat(
@@ -61,6 +62,10 @@ public sealed partial class BuildLoader
             ResetBuild(build);
         ShowFleetAtAnchor();
     }
+
+    private bool IsKeptOn(int islandId, BuildObject build) =>
+        Records.GetBuildItemById(build.BuildId) is { } record
+        && IslandIdAt(record.Position) == islandId;
 
     /// <summary>Makes a building anew where the server has it.</summary>
     public void ResetBuild(int buildId)

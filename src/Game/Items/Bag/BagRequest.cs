@@ -33,11 +33,12 @@ public sealed class BagRequest : BaseRequest
     public void EquipReceive(int equipId) =>
         Ask(ProtocolRoute.BAG_EQUIP_RECEIVE, "equip_id", equipId);
 
-    public void EquipSell(int equipId) => Ask(ProtocolRoute.BAG_EQUIP_SELL, "equip_id", equipId);
+    public void EquipSell(int equipId) =>
+        SellOnce(ProtocolRoute.BAG_EQUIP_SELL, "equip_id", equipId);
 
     /// <summary>Sells what the factory has made, without taking it first.</summary>
     public void EquipNotReceiveSell(int equipId) =>
-        Ask(ProtocolRoute.BAG_EQUIP_NOT_RECEIVE_SELL, "equip_id", equipId);
+        SellOnce(ProtocolRoute.BAG_EQUIP_NOT_RECEIVE_SELL, "equip_id", equipId);
 
     /// <param name="status">1 locks, 0 unlocks.</param>
     public void EquipLock(int equipId, int status) =>
@@ -58,10 +59,10 @@ public sealed class BagRequest : BaseRequest
 
     public void GunReceive(int gunId) => Ask(ProtocolRoute.BAG_GUN_RECEIVE, "gun_id", gunId);
 
-    public void GunSell(int gunId) => Ask(ProtocolRoute.BAG_GUN_SELL, "gun_id", gunId);
+    public void GunSell(int gunId) => SellOnce(ProtocolRoute.BAG_GUN_SELL, "gun_id", gunId);
 
     public void GunNotReceiveSell(int gunId) =>
-        Ask(ProtocolRoute.BAG_GUN_NOT_RECEIVE_SELL, "gun_id", gunId);
+        SellOnce(ProtocolRoute.BAG_GUN_NOT_RECEIVE_SELL, "gun_id", gunId);
 
     public void GunLock(int gunId, int status) =>
         Ask(ProtocolRoute.BAG_GUN_LOCK, "gun_id", gunId, status);
@@ -83,10 +84,11 @@ public sealed class BagRequest : BaseRequest
     public void PlaneReceive(int planeId) =>
         Ask(ProtocolRoute.BAG_PLANE_RECEIVE, "plane_id", planeId);
 
-    public void PlaneSell(int planeId) => Ask(ProtocolRoute.BAG_PLANE_SELL, "plane_id", planeId);
+    public void PlaneSell(int planeId) =>
+        SellOnce(ProtocolRoute.BAG_PLANE_SELL, "plane_id", planeId);
 
     public void PlaneNotReceiveSell(int planeId) =>
-        Ask(ProtocolRoute.BAG_PLANE_NOT_RECEIVE_SELL, "plane_id", planeId);
+        SellOnce(ProtocolRoute.BAG_PLANE_NOT_RECEIVE_SELL, "plane_id", planeId);
 
     public void PlaneLock(int planeId, int status) =>
         Ask(ProtocolRoute.BAG_PLANE_LOCK, "plane_id", planeId, status);
@@ -112,6 +114,9 @@ public sealed class BagRequest : BaseRequest
     /// <param name="jsonObject">An array of ids, such as "gun_id_list".</param>
     public void Decompose(JsonData jsonObject) =>
         Request(ProtocolRoute.BAG_MATERILASHANDLER_BREAKDOWN, jsonObject);
+
+    private void SellOnce(string route, string idName, int id) =>
+        Claim(route, new JsonData { [idName] = id });
 
     private void Ask(string route, string idName, int id, int? status = null)
     {

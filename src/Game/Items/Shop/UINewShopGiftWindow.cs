@@ -37,10 +37,10 @@ public sealed class UINewShopGiftWindow : UIWindow, IOverlay
     /// <summary>Questions and previews open over it.</summary>
     void IOverlay.OnBack()
     {
-        if (Object.Parent!.Children.Last(each => each.IsActive) == Object)
-            Close();
-        else
+        if (UIManager.Instance.GetTopWindowSceneObject()?.SiblingIndex > Object.SiblingIndex)
             UIManager.Instance.PopWindow();
+        else
+            Close();
     }
 
     protected override void OnStarted()

@@ -150,7 +150,9 @@ public sealed class UINewWarehouseTableControl : UIWarehouseTableControlBase
             _ =>
             {
                 UIManager.Instance.PopWindow();
-                new BagRequest().Sell(id, kind);
+                // An earlier sale may have been answered while he was asked.
+                if (Bag.FindOwn(id, kind) != null)
+                    new BagRequest().Sell(id, kind);
             }
         );
     }

@@ -8,8 +8,8 @@ using Saltmere.Practice;
 namespace Saltmere.Game.Tests.Chance.Rules;
 
 /// <summary>
-/// Nobody pays an amount that he hasn't seen since he knows of the last one, and where a sign stands beside it, it is that of
-/// what he pays in.
+/// Nobody pays an amount that he hasn't seen, nor a second time before he knows of the first; and where a sign stands beside
+/// it, it is that of what he pays in.
 /// </summary>
 internal sealed partial class PricesAreSeen : PlayRule
 {
@@ -44,7 +44,8 @@ internal sealed partial class PricesAreSeen : PlayRule
 
     private readonly Queue<Sight> seen = new();
     private readonly Dictionary<string, long> owned = [];
-    private readonly List<(string Currency, long Before, long Paid)> payments = [];
+    private readonly List<Payment> payments = [];
+    private readonly List<Payment> earlier = [];
 
     private double time;
     private bool wasAway;
@@ -61,7 +62,7 @@ internal sealed partial class PricesAreSeen : PlayRule
             var before = owned.GetValueOrDefault(currency);
             owned[currency] = JsonUtil.GetInt64(role, currency, 0);
             if (owned[currency] < before && !wasAway)
-                payments.Add((currency, before, before - owned[currency]));
+                payments.Add(new(Clock.Now, currency, before, before - owned[currency]));
         }
     }
 
@@ -70,15 +71,13 @@ internal sealed partial class PricesAreSeen : PlayRule
         BeforeAct(game);
         while (seen.Peek().Time < Clock.Now - Longest)
             seen.Dequeue();
-        // What has come in since he may not know yet.
-        foreach (var (currency, before, paid) in payments)
-            if (
-                !seen.Any(sight =>
-                    (sight.Repeats || sight.Owned[currency] <= before)
-                    && sight.Amounts.Any(amount => IsPrice(amount, currency, paid))
-                )
-            )
-                yield return $"He paid {paid} {currency} unseen";
+        earlier.RemoveAll(payment => payment.Time < Clock.Now - Longest);
+        foreach (var payment in payments)
+        {
+            if (!seen.Any(sight => sight.Amounts.Any(amount => IsShown(payment, amount, sight))))
+                yield return $"He paid {payment.Paid} {payment.Currency} unseen";
+            earlier.Add(payment);
+        }
         payments.Clear();
     }
 
@@ -100,10 +99,20 @@ internal sealed partial class PricesAreSeen : PlayRule
         );
     }
 
-    private static bool IsPrice(Amount shown, string currency, long paid) =>
-        (shown.Sign ?? currency) == currency
-        && shown.Number >= paid / shown.Unit
-        && shown.Number <= paid / shown.Unit + Math.Ceiling(paid * MostSaved / shown.Unit);
+    private bool IsShown(Payment payment, Amount amount, Sight sight) =>
+        IsPrice(amount, payment)
+        && (
+            sight.Repeats
+            // What has come in since he may not know yet.
+            || sight.Owned[payment.Currency] <= payment.Before
+            || !earlier.Exists(other => IsPrice(amount, other))
+        );
+
+    private static bool IsPrice(Amount shown, Payment payment) =>
+        (shown.Sign ?? payment.Currency) == payment.Currency
+        && shown.Number >= payment.Paid / shown.Unit
+        && shown.Number
+            <= payment.Paid / shown.Unit + Math.Ceiling(payment.Paid * MostSaved / shown.Unit);
 
     private static HashSet<Amount> Read(World world) =>
         [
@@ -131,6 +140,8 @@ internal sealed partial class PricesAreSeen : PlayRule
 
     [GeneratedRegex(@"\D")]
     private static partial Regex Separator();
+
+    private sealed record Payment(double Time, string Currency, long Before, long Paid);
 
     /// <param name="Sign">What it is an amount of; null where no picture says it.</param>
     private sealed record Amount(long Number, int Unit, string? Sign);
