@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -77,7 +78,7 @@ internal sealed partial class StrayHand
         since = things
             .Where(thing => thing is not Selectable { IsIdle: true })
             .ToDictionary(thing => thing, thing => since.GetValueOrDefault(thing, Acts));
-        var news = since.Where(each => each.Value == Acts && each.Key is not Collider);
+        var news = since.Where(each => each.Value == Acts && !IsInScene(each.Key));
         foreach (var look in news.Select(each => LookOf(each.Key)))
             belongings[look] =
                 belongings.GetValueOrDefault(look) + (isSame && choice.Act == Acts ? 1 : -1);
@@ -152,14 +153,19 @@ internal sealed partial class StrayHand
             : null;
     }
 
-    /// <summary>All that can be touched.</summary>
-    private List<Component> FindThings() =>
-        [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
+    /// <summary>All that can be touched, and the cells that are lit on the ground as something may stand there.</summary>
+    private List<Component> FindThings()
+    {
+        var world = game.Core.World;
+        return [.. FindAll(world), .. world.FindAll<Collider>(), .. world.FindAll<GridTile>()];
+    }
+
+    private static bool IsInScene(Component thing) => thing is Collider or GridTile;
 
     private bool IsSeen(Component thing)
     {
-        var isSeen = thing is Collider shape
-            ? IsInView(shape) || glimpses.ContainsKey(thing)
+        var isSeen = IsInScene(thing)
+            ? IsInView(thing) || glimpses.ContainsKey(thing)
             : IsFree(game.Core.World, thing);
         if (isSeen && !IsBound)
             Chart.See(NameOf(thing), Window);
@@ -167,24 +173,30 @@ internal sealed partial class StrayHand
     }
 
     private Vector2 PlaceOf(Component thing) =>
-        thing is not Collider shape ? Hand.Of(thing)
-        : IsInView(shape) ? MiddleOf(shape)
-        : glimpses.GetValueOrDefault(thing, MiddleOf(shape));
+        !IsInScene(thing) ? Hand.Of(thing)
+        : IsInView(thing) ? SpotOf(thing)
+        : glimpses.GetValueOrDefault(thing, SpotOf(thing));
 
-    private static Vector2 MiddleOf(Collider thing) => Hand.Seen(thing.Bounds.Center);
+    /// <summary>Where the middle of what is in the scene would be seen.</summary>
+    private static Vector2 SpotOf(Component thing) => Hand.Seen(MiddleOf(thing));
 
-    private static bool IsBehind(Collider thing) =>
-        Camera.Main?.WorldToScreen(thing.Bounds.Center).Z <= 0;
+    private static Vector3 MiddleOf(Component thing) =>
+        thing is Collider shape ? shape.Bounds.Center : thing.Object.Position;
+
+    private static bool IsBehind(Component thing) =>
+        Camera.Main?.WorldToScreen(MiddleOf(thing)).Z <= 0;
 
     /// <summary>Whether a finger at its middle is on it, and not on what stands before it.</summary>
-    private bool IsInView(Collider thing) =>
+    private bool IsInView(Component thing) =>
         Camera.Main is { } eye
         && !IsBehind(thing)
-        && MiddleOf(thing) is var at
+        && SpotOf(thing) is var at
         && IsOnScreen(at)
         && game.Core.World.Pointers.Hit(at) == null
-        && Physics.Cast(eye.ScreenRay(at), out var hit)
-        && hit.Object == thing.Object;
+        && (
+            thing is GridTile
+            || Physics.Cast(eye.ScreenRay(at), out var hit) && hit.Object == thing.Object
+        );
 
     private static bool IsOnScreen(Vector2 at) =>
         at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;
@@ -211,7 +223,7 @@ internal sealed partial class StrayHand
     private string NameOf(Component thing)
     {
         var look = LookOf(thing);
-        return thing is Collider ? $"{look} ({Window})"
+        return IsInScene(thing) ? $"{look} ({Window})"
             : belongings.GetValueOrDefault(look) > 0 ? $"{look}{Of}{choice.Name}"
             : look;
     }

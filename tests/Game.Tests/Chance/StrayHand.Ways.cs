@@ -250,14 +250,13 @@ internal sealed partial class StrayHand
         CountTry(deed);
         if (
             !isHere
-            || FindThings().OfType<Collider>().FirstOrDefault(each => NameOf(each) == name)
-                is not { } thing
+            || FindThings().Find(each => IsInScene(each) && NameOf(each) == name) is not { } thing
         )
             return false;
         var middle = Screen.Size / 2;
         for (var (drags, from) = (0, Vector2.Zero); drags < MostDrags && !thing.IsGone(); drags++)
         {
-            var at = MiddleOf(thing);
+            var at = SpotOf(thing);
             if (IsSeen(thing) || at == from || Vector2.Distance(at, middle) < Nearness)
                 break;
             from = at;

@@ -176,14 +176,15 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         var there =
             random.Next(2) == 0
                 ? FindNews()
-                : FindThings().FindAll(each => each is Collider == isInScene);
+                : FindThings().FindAll(each => IsInScene(each) == isInScene);
         var seen = new List<Component>();
         while (seen.Count < Choices && there.Count > 0)
         {
-            var at = random.Next(there.Count);
-            if (IsSeen(there[at]))
-                seen.Add(there[at]);
-            there.RemoveAt(at);
+            var thing = there[random.Next(there.Count)];
+            there.Remove(thing);
+            // One of a kind will do, be there ever so many.
+            if (!seen.Exists(each => NameOf(each) == NameOf(thing)) && IsSeen(thing))
+                seen.Add(thing);
         }
         // It doesn't do the same again at once.
         if (
