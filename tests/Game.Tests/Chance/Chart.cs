@@ -12,7 +12,10 @@ internal sealed class Chart
     private const int FarthestWay = 20;
 
     /// <summary>After so many acts it sets out for the same order again.</summary>
-    private const int Pause = 2000;
+    private const int Pause = 1800;
+
+    /// <summary>What was begun and left goes on after so many.</summary>
+    private const int Interval = 100;
 
     /// <summary>These end the name of a deed that isn't a tap.</summary>
     public const string Held = " held";
@@ -29,6 +32,9 @@ internal sealed class Chart
 
     /// <summary>How often anything new was there after it.</summary>
     private readonly Dictionary<string, int> fruits = [];
+
+    /// <summary>Acts that count as if they had been done in a window, as what is there can't be reached.</summary>
+    private readonly Dictionary<string, int> shunned = [];
 
     private readonly SortedDictionary<string, Order> orders = new(StringComparer.Ordinal);
 
@@ -49,13 +55,31 @@ internal sealed class Chart
 
     public void Do(string deed) => deeds[deed] = CountOf(deed) + 1;
 
-    /// <summary>It couldn't be done: the next try comes after twice as long.</summary>
-    public void GiveUp(string deed, int now)
+    /// <summary>Somebody sets out for an order, or for a deed.</summary>
+    public void SetOut(string goal, int now)
     {
-        if (orders.TryGetValue(deed, out var order))
+        if (orders.TryGetValue(goal, out var order))
+            order.Due = now + order.Pause;
+    }
+
+    /// <summary>Something has come between.</summary>
+    public void PutOff(string goal, int now)
+    {
+        if (orders.TryGetValue(goal, out var order))
+            order.Due = now + Interval;
+    }
+
+    /// <summary>It couldn't be done: the next try comes after twice as long.</summary>
+    public void GiveUp(string goal, int now)
+    {
+        if (orders.TryGetValue(goal, out var order))
+        {
             order.Due = now + (order.Pause *= 2);
-        else
-            deeds[deed] = CountOf(deed) * 2 + 1;
+            return;
+        }
+        deeds[goal] = CountOf(goal) * 2 + 1;
+        if (homes.TryGetValue(goal, out var home))
+            shunned[home] = shunned.GetValueOrDefault(home) + ActsIn(home) + 1;
     }
 
     public void See(string thing, string window) => homes[thing] = window;
@@ -84,22 +108,24 @@ internal sealed class Chart
     }
 
     /// <summary>An order was carried out.</summary>
-    /// <param name="way">What was done for it, the last of which has given it.</param>
-    public void Accept(string order, List<string> way, int now)
+    public void Accept(string order, Course course, int now)
     {
-        yields[way[^1]] = yields.GetValueOrDefault(way[^1]) + 1;
         if (!orders.TryGetValue(order, out var known))
-            orders[order] = known = new Order { Way = way };
-        if (way.Count <= known.Way.Count || known.Pause > Pause)
-            known.Way = way;
+            orders[order] = known = new Order { Course = course };
+        if (course.Last is { } deed)
+        {
+            yields[deed] = yields.GetValueOrDefault(deed) + 1;
+            if (known.Pause > Pause || known.Course.Last == null)
+                known.Course = course;
+        }
         known.Count++;
         known.Pause = Pause;
         known.Due = now + Pause;
     }
 
     /// <summary>What to do one after the other for a goal.</summary>
-    public List<string> WayTo(string goal) =>
-        orders.TryGetValue(goal, out var order) ? order.Way : [goal];
+    public Course CourseTo(string goal) =>
+        orders.TryGetValue(goal, out var order) ? order.Course : new Course([], [goal]);
 
     /// <summary>How often it was done without an order that came of it.</summary>
     public int VanityOf(string deed) => CountOf(deed) - yields.GetValueOrDefault(deed);
@@ -109,19 +135,26 @@ internal sealed class Chart
         CountOf(deed) > 1 && fruits.GetValueOrDefault(deed) * Chance <= CountOf(deed);
 
     /// <summary>
-    /// Mostly the order that is due for longest, if there is one; else what was done least of all that may lead on.
+    /// Mostly an order that is due, best one that is at hand and else the one that is due for longest; or what was done least
+    /// in the window that is known least.
     /// </summary>
     /// <param name="now">In acts.</param>
-    public string? FindGoal(Random random, int now)
+    /// <param name="isAtHand">Whether a deed could be done at once.</param>
+    public string? FindGoal(Random random, int now, Func<string, bool> isAtHand)
     {
-        var due = orders.Keys.Where(order => orders[order].Due <= now);
-        if (due.MinBy(order => orders[order].Due) is { } first && random.Next(3) > 0)
-            return first;
-        var known = deeds.Keys.Where(deed => homes.ContainsKey(deed) && !IsBarren(deed)).ToList();
-        if (known.Count == 0)
-            return null;
-        return random.GetItems(known.GroupBy(CountOf).MinBy(same => same.Key)!.ToArray(), 1)[0];
+        var due = orders.Where(order => order.Value.Course.Last != null && order.Value.Due <= now);
+        if (random.Next(3) > 0 && due.Any())
+            return due.MinBy(order =>
+                (!isAtHand(order.Value.Course.Steps[0]), order.Value.Due)
+            ).Key;
+        return homes
+            .ToLookup(home => home.Value, home => home.Key)
+            .MinBy(window => ActsIn(window.Key))
+            ?.MinBy(thing => (CountOf(thing), random.Next()));
     }
+
+    private int ActsIn(string window) =>
+        Visits.GetValueOrDefault(window) + shunned.GetValueOrDefault(window);
 
     /// <summary>What to do now so that a goal comes about with the fewest acts; null where nothing is known to help.</summary>
     public string? FindNext(string goal, Func<string, bool> isPossible)
@@ -149,7 +182,7 @@ internal sealed class Chart
 
     private sealed class Order
     {
-        public required List<string> Way { get; set; }
+        public required Course Course { get; set; }
         public int Count { get; set; }
         public int Pause { get; set; }
         public int Due { get; set; }

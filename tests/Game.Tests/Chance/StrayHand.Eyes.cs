@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Saltmere.Engine;
+using Saltmere.Game.Island;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
 
@@ -16,6 +17,12 @@ internal sealed partial class StrayHand
     /// <summary>Who has done something so often knows the place to which it leads.</summary>
     private const int Familiarity = 5;
 
+    /// <summary>What comes more than so many acts after a deed has come by itself.</summary>
+    private const int Latest = 4;
+
+    /// <summary>Points at which it looks in each act.</summary>
+    private const int Glances = 20;
+
     private readonly ConditionalWeakTable<Component, string> looks = [];
 
     /// <summary>
@@ -24,13 +31,10 @@ internal sealed partial class StrayHand
     /// </summary>
     private readonly Dictionary<string, int> belongings = [];
 
-    private string here = "";
+    private readonly Whereabouts whereabouts = new();
 
     /// <summary>Whether its last deed has led back to where it had come from.</summary>
     private bool isBack;
-
-    /// <summary>From where it has come to each place; the way back isn't meant.</summary>
-    private readonly Dictionary<string, string> origins = [];
 
     /// <summary>In which act it did each thing last.</summary>
     private readonly Dictionary<string, int> lately = [];
@@ -41,8 +45,13 @@ internal sealed partial class StrayHand
     /// <summary>Since which act each thing has been there to be touched.</summary>
     private Dictionary<Component, int> since = [];
 
+    private string scene = "";
+
     /// <summary>What it has chosen last in the scene, and in which act.</summary>
     private (string Name, int Act) choice = ("", 0);
+
+    /// <summary>Where it sees things that are too large or too hidden to be touched in their middle.</summary>
+    private readonly Dictionary<Component, Vector2> glimpses = [];
 
     /// <summary>Whether its last two acts have brought something that it has never touched.</summary>
     private bool HasNews =>
@@ -61,37 +70,52 @@ internal sealed partial class StrayHand
     /// <summary>Notes what has come or was switched on since the last act, and where it came from.</summary>
     private void LookAround()
     {
-        var from = here;
-        here = Place;
-        var isSame = here == from;
+        var isSame = whereabouts.Here == Place;
         if (!isSame)
-            isBack = IsOnWayTo(from);
-        if (!isSame && !isBack && last != null)
-        {
-            origins[here] = from;
-            // Where it has seldom been it looks about.
-            if (Chart.CountOf(last) < Familiarity)
-                arrival = Acts;
-        }
+            Arrive();
+        Glance();
         var things = FindThings().FindAll(thing => thing is not Selectable { Answers: false });
         since = things
             .Where(thing => thing is not Selectable { IsIdle: true })
             .ToDictionary(thing => thing, thing => since.GetValueOrDefault(thing, Acts));
-        foreach (var (thing, act) in since)
-            if (act == Acts && thing is not Collider)
-                belongings[LookOf(thing)] =
-                    belongings.GetValueOrDefault(LookOf(thing))
-                    + (isSame && choice.Act == Acts ? 1 : -1);
+        var news = since.Where(each => each.Value == Acts && !IsInScene(each.Key));
+        foreach (var look in news.Select(each => LookOf(each.Key)))
+            belongings[look] =
+                belongings.GetValueOrDefault(look) + (isSame && choice.Act == Acts ? 1 : -1);
+        // Things in the scene can be chosen from a list, too.
+        if (
+            isSame
+            && choice.Act != Acts
+            && Door is { } door
+            && news.Any(each => belongings[LookOf(each.Key)] > 0)
+        )
+            choice = (Chart.ThingOf(door).Split(Of)[0], Acts);
         if (!SceneManagerEx.Instance.IsLoading)
             Learn(things.CountBy(NameOf).ToDictionary());
     }
 
-    private bool IsOnWayTo(string place)
+    private void Arrive()
     {
-        while (origins.TryGetValue(place, out var origin))
-            if ((place = origin) == here)
-                return true;
-        return false;
+        hasMoved = true;
+        var before = recent.Select(each => each.Deed).LastOrDefault(deed => deed != last);
+        isBack = !whereabouts.Come(Place, (Door, before), Acts);
+        // Where it has seldom been it looks about.
+        if (!isBack && last != null && Chart.CountOf(last) < Familiarity)
+            arrival = Acts;
+        if (scene != game.Scene)
+            (scene, choice) = (game.Scene, ("", 0));
+    }
+
+    /// <summary>Finds what is to be seen at some points of the scene.</summary>
+    private void Glance()
+    {
+        glimpses.Clear();
+        for (var looks = 0; looks < Glances; looks++)
+        {
+            var at = AnyPoint;
+            if (FindUnder(at) is Collider thing)
+                glimpses[thing] = at;
+        }
     }
 
     /// <summary>Notes what its last deed has brought, even if that took a while.</summary>
@@ -99,7 +123,7 @@ internal sealed partial class StrayHand
     {
         var news = now.Keys.Except(there.Keys).ToList();
         there = now;
-        if (last == null || news.Count == 0 || game.Scene == GameScenes.Login)
+        if (last == null || Acts - lastAct > Latest || news.Count == 0 || IsBound)
             return;
         Chart.Bring(last, news, !hasCome && !isBack);
         hasCome = true;
@@ -119,33 +143,60 @@ internal sealed partial class StrayHand
         return further.Count > 0 ? further : news;
     }
 
-    /// <summary>All that can be touched.</summary>
-    private List<Component> FindThings() =>
-        [.. FindAll(game.Core.World), .. game.Core.World.FindAll<Collider>()];
+    /// <summary>What a tap there is for.</summary>
+    private Component? FindUnder(Vector2 at)
+    {
+        if (game.Core.World.Pointers.Hit(at) is { } hit)
+            return WhoseTap(hit.Object)?.GetAll<Component>().Find(TakesTaps);
+        return Camera.Main is { } eye && Physics.Cast(eye.ScreenRay(at), out var thing)
+            ? thing.Object.GetAll<Collider>().FirstOrDefault()
+            : null;
+    }
+
+    /// <summary>All that can be touched, and the cells that are lit on the ground as something may stand there.</summary>
+    private List<Component> FindThings()
+    {
+        var world = game.Core.World;
+        return [.. FindAll(world), .. world.FindAll<Collider>(), .. world.FindAll<GridTile>()];
+    }
+
+    private static bool IsInScene(Component thing) => thing is Collider or GridTile;
 
     private bool IsSeen(Component thing)
     {
-        var isSeen = thing is Collider shape ? IsInView(shape) : IsFree(game.Core.World, thing);
-        if (isSeen)
+        var isSeen = IsInScene(thing)
+            ? IsInView(thing) || glimpses.ContainsKey(thing)
+            : IsFree(game.Core.World, thing);
+        if (isSeen && !IsBound)
             Chart.See(NameOf(thing), Window);
         return isSeen;
     }
 
-    private static Vector2 PlaceOf(Component thing) =>
-        thing is Collider shape ? Hand.Seen(shape.Bounds.Center) : Hand.Of(thing);
+    private Vector2 PlaceOf(Component thing) =>
+        !IsInScene(thing) ? Hand.Of(thing)
+        : IsInView(thing) ? SpotOf(thing)
+        : glimpses.GetValueOrDefault(thing, SpotOf(thing));
 
-    private static bool IsBehind(Collider thing) =>
-        Camera.Main?.WorldToScreen(thing.Bounds.Center).Z <= 0;
+    /// <summary>Where the middle of what is in the scene would be seen.</summary>
+    private static Vector2 SpotOf(Component thing) => Hand.Seen(MiddleOf(thing));
+
+    private static Vector3 MiddleOf(Component thing) =>
+        thing is Collider shape ? shape.Bounds.Center : thing.Object.Position;
+
+    private static bool IsBehind(Component thing) =>
+        Camera.Main?.WorldToScreen(MiddleOf(thing)).Z <= 0;
 
     /// <summary>Whether a finger at its middle is on it, and not on what stands before it.</summary>
-    private bool IsInView(Collider thing) =>
+    private bool IsInView(Component thing) =>
         Camera.Main is { } eye
         && !IsBehind(thing)
-        && PlaceOf(thing) is var at
+        && SpotOf(thing) is var at
         && IsOnScreen(at)
         && game.Core.World.Pointers.Hit(at) == null
-        && Physics.Cast(eye.ScreenRay(at), out var hit)
-        && hit.Object == thing.Object;
+        && (
+            thing is GridTile
+            || Physics.Cast(eye.ScreenRay(at), out var hit) && hit.Object == thing.Object
+        );
 
     private static bool IsOnScreen(Vector2 at) =>
         at is { X: > 0, Y: > 0 } && at.X < Screen.Size.X && at.Y < Screen.Size.Y;
@@ -172,7 +223,9 @@ internal sealed partial class StrayHand
     private string NameOf(Component thing)
     {
         var look = LookOf(thing);
-        return belongings.GetValueOrDefault(look) > 0 ? $"{look}{Of}{choice.Name}" : look;
+        return IsInScene(thing) ? $"{look} ({Window})"
+            : belongings.GetValueOrDefault(look) > 0 ? $"{look}{Of}{choice.Name}"
+            : look;
     }
 
     /// <summary>
@@ -188,7 +241,11 @@ internal sealed partial class StrayHand
 
     private static string Describe(Component thing)
     {
-        var look = thing is Collider ? thing.Object.GetInChildren<MeshRenderer>()?.Mesh?.Name : "";
+        var look =
+            thing is Collider ? thing.Object.GetInChildren<MeshRenderer>()?.Mesh?.Name
+            : thing is Button && thing.Object.GetAllInChildren<Label>() is [var caption]
+                ? $" \"{caption.Text}\""
+            : "";
         return Numbers().Replace(Surroundings().Replace(thing.Object.Path, "") + look, "");
     }
 

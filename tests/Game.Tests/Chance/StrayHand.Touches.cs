@@ -11,16 +11,38 @@ internal sealed partial class StrayHand
     private void Make(string deed, Component thing, bool isSure = false)
     {
         lately[NameOf(thing)] = Acts;
+        var at = PlaceOf(thing);
+        if (!deed.EndsWith(Chart.Dragged))
+        {
+            Note(deed, thing);
+            if (deed.EndsWith(Chart.Held))
+                Hold(at, thing.Object.Path);
+            else
+                Tap(at, thing.Object.Path, isSure);
+            return;
+        }
+        var to = Vector2.Lerp(at, AnyPoint, MathF.Pow(random.NextSingle(), 2));
+        // Whoever lifts the finger from the same button has only tapped it.
+        Note(thing is not Collider && FindUnder(to) == thing ? Chart.ThingOf(deed) : deed, thing);
+        Drag(at, to);
+    }
+
+    private void TapAnywhere()
+    {
+        var at = AnyPoint;
+        var thing = FindUnder(at);
+        if (thing == null)
+            Rest();
+        else
+            Note(NameOf(thing), thing);
+        Tap(at, thing?.Object.Path ?? "a place");
+    }
+
+    private void Note(string deed, Component thing)
+    {
         Note(deed);
         if (thing is Collider)
             (touched, choice) = (thing, (NameOf(thing), Acts));
-        var at = PlaceOf(thing);
-        if (deed.EndsWith(Chart.Held))
-            Hold(at, thing.Object.Path);
-        else if (deed.EndsWith(Chart.Dragged))
-            Drag(at, Vector2.Lerp(at, AnyPoint, MathF.Pow(random.NextSingle(), 2)));
-        else
-            Tap(at, thing.Object.Path, isSure);
     }
 
     private void Hold(Vector2 at, string what)
@@ -35,26 +57,28 @@ internal sealed partial class StrayHand
     private void Pull()
     {
         if (random.Next(3) == 0 || touched.IsGone())
+        {
+            Rest();
             Drag(AnyPoint, AnyPoint);
+        }
         else
             Make(NameOf(touched) + Chart.Dragged, touched);
     }
 
     private void Note(string deed)
     {
-        Chart.Do(deed);
-        if (!deed.StartsWith(BackFrom))
-            recent.Add(deed);
+        if (IsBound)
+            recent.Clear();
+        else if (!deed.StartsWith(BackFrom))
+            recent.Add((deed, Acts));
         if (recent.Count > Remembrance)
             recent.RemoveAt(0);
         // What comes then was brought by an earlier deed, and who is at the login gets in by himself.
-        if (!SceneManagerEx.Instance.IsLoading)
-            (last, lastAct, hasCome, isBack) = (
-                game.Scene == GameScenes.Login ? null : deed,
-                Acts,
-                false,
-                false
-            );
+        if (IsAwaiting)
+            return;
+        Chart.Do(deed);
+        (last, lastAct) = (IsBound ? null : deed, Acts);
+        hasCome = hasMoved = isBack = false;
     }
 
     private void Tap(Vector2 at, string what, bool isSure = false)
@@ -92,6 +116,8 @@ internal sealed partial class StrayHand
         Tell($"key {key}");
         if (key == Key.Back)
             Note(Back);
+        else
+            Rest();
         Input.Press(key);
         game.Run(0.05);
         Input.Release(key);

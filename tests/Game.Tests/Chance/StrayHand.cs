@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Saltmere.Core.Text;
 using Saltmere.Engine;
+using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Tests.Road;
 using Saltmere.Game.UI;
@@ -26,7 +27,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     private const int Pause = 4;
 
     /// <summary>It stays for at least so many acts where it has come to.</summary>
-    private const int ActsOfStay = 6;
+    private const int ActsOfStay = 16;
 
     /// <summary>Whoever agrees to these has left the game.</summary>
     private static readonly int[] Refused = [Language.CONFIRM_EXIT_GAME, Language.CHANGE_LANGUAGE];
@@ -52,14 +53,20 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
 
     private string Window =>
         UIManager.Instance.GetTopWndName() is { Length: > 0 } name
-            ? $"{game.Scene} {name}"
-            : $"{game.Scene} {UIManager.Instance.GetTopWindowSceneObject()?.Name}";
+            ? name
+            : UIManager.Instance.GetTopWindowSceneObject()?.Name ?? game.Scene;
 
     /// <summary>To agree to one question is another thing than to agree to the next one.</summary>
     private string Place =>
         WholeGame.Box is { } box
             ? $"{Window}: {Numbers().Replace(box.MessageContent, "")}"
             : Window;
+
+    /// <summary>Fights are fought to their end once the fleet has landed, and who sees the login was thrown out.</summary>
+    private bool IsBound =>
+        game.Scene == GameScenes.Login
+        || game.Scene == GameScenes.Fight
+            && Fight.Current?.Pauses.HasFlag(FightPause.StartCell) != true;
 
     private bool IsAwaiting => SceneManagerEx.Instance.IsLoading || game.Line?.IsQuiet == false;
 
@@ -72,9 +79,8 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     public void Act()
     {
         LookAround();
-        // Fights are fought to their end, and who sees the login was thrown out.
-        if (game.Scene is GameScenes.Login or GameScenes.Fight)
-            goal = null;
+        if (IsBound)
+            PutOff();
         else if (goal == null && !HasNews && Acts - arrival > ActsOfStay)
             SetOut();
         Act(isGoingBack: false);
@@ -83,7 +89,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
     /// <summary>The ways that a player takes who wants to get back to his port.</summary>
     public void GoBack()
     {
-        goal = null;
+        PutOff();
         if (WholeGame.Box == null && random.Next(3) > 0)
         {
             Press(Key.Back);
@@ -102,6 +108,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         if (WholeGame.Box is { } box && Refused.Any(text => IsAsked(box, text)))
         {
             exits.Add(last ?? Back);
+            Rest();
             box.btnCancel!.Click();
         }
         else if (
@@ -109,10 +116,15 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
             && WholeGame.Box is { } fight
             && Farewells.Any(text => IsAsked(fight, text))
         )
+        {
+            Rest();
             fight.btnOk!.Click();
+        }
         else if (goal == null || !GoOn())
             Do();
-        game.Run(random.Next(40) == 0 ? 30 * random.NextDouble() : 0.1 + random.NextDouble());
+        // In fights he mostly looks on.
+        var pause = (0.1 + 0.3 * random.NextDouble()) * (IsBound ? 4 : 1);
+        game.Run(random.Next(80) == 0 ? 30 * random.NextDouble() : pause);
         if (random.Next(4) > 0)
             AwaitAnswer();
     }
@@ -133,7 +145,7 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
             switch (random.Next(32))
             {
                 case < 4:
-                    Tap(AnyPoint, "a place");
+                    TapAnywhere();
                     break;
                 case 4:
                     Pull();
@@ -164,14 +176,15 @@ internal sealed partial class StrayHand(WholeGame game, Random random)
         var there =
             random.Next(2) == 0
                 ? FindNews()
-                : FindThings().FindAll(each => each is Collider == isInScene);
+                : FindThings().FindAll(each => IsInScene(each) == isInScene);
         var seen = new List<Component>();
         while (seen.Count < Choices && there.Count > 0)
         {
-            var at = random.Next(there.Count);
-            if (IsSeen(there[at]))
-                seen.Add(there[at]);
-            there.RemoveAt(at);
+            var thing = there[random.Next(there.Count)];
+            there.Remove(thing);
+            // One of a kind will do, be there ever so many.
+            if (!seen.Exists(each => NameOf(each) == NameOf(thing)) && IsSeen(thing))
+                seen.Add(thing);
         }
         // It doesn't do the same again at once.
         if (

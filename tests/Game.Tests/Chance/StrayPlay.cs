@@ -27,7 +27,7 @@ internal enum Beginner
 /// </summary>
 internal sealed class StrayPlay : IDisposable
 {
-    private const int ActsOfStretch = 100;
+    private const int ActsOfStretch = 200;
 
     /// <summary>Who hasn't come home after so many acts finds no way.</summary>
     private const int MostAway = 600;
@@ -183,6 +183,7 @@ internal sealed class StrayPlay : IDisposable
             && game.Servers.Game.Guilds.Of(player!) == null
         )
             Settlers.Unite(game.Servers.Game, [player!]);
+        hand.Rest();
         GoHome("a login");
     }
 
