@@ -158,7 +158,7 @@ public static class FleetPlan
             : place;
 
     /// <summary>0 for a ship that isn't in the fleet.</summary>
-    internal static int PlaceOf(int shipId) =>
+    private static int PlaceOf(int shipId) =>
         Ships.FirstOrDefault(ship => ship.FleetShipId == shipId)?.FleetPosition ?? 0;
 
     /// <summary>Says by how much a fleet is too heavy, and what helps.</summary>
