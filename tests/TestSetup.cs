@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.CompilerServices;
 using Xunit.Abstractions;
 
@@ -34,4 +35,11 @@ internal static class FarAway
             Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
         TimeZoneInfo.ClearCachedData();
     }
+}
+
+/// <summary>What tests ask themselves stays on this machine, whatever proxy it names.</summary>
+internal static class NoProxy
+{
+    [ModuleInitializer]
+    internal static void Choose() => HttpClient.DefaultProxy = new WebProxy();
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Saltmere.Core.Json;
 using Saltmere.Core.Util;
@@ -13,6 +14,25 @@ public sealed class RequestTests : IDisposable
     {
         server.Dispose();
         app.Dispose();
+    }
+
+    [Fact]
+    public async Task A_proxy_is_asked_only_for_what_lies_outside_this_machine()
+    {
+        using var proxy = new TestServer();
+        var former = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new NamedProxy(new Uri(proxy.Address));
+        try
+        {
+            server.Give("/near", "own");
+            Assert.Equal("own", await Http.Client.GetStringAsync(server.Address + "/near"));
+            // Nobody knows this name: any answer is the proxy's.
+            using var answer = await Http.Client.GetAsync("http://far.invalid/");
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = former;
+        }
     }
 
     [Theory]
@@ -60,5 +80,15 @@ public sealed class RequestTests : IDisposable
             }
             else
                 Assert.Null(answer);
+    }
+
+    /// <summary>Takes every request, as one does that http_proxy names.</summary>
+    private sealed class NamedProxy(Uri address) : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+
+        public Uri GetProxy(Uri destination) => address;
+
+        public bool IsBypassed(Uri host) => false;
     }
 }

@@ -19,6 +19,7 @@ internal static class Http
                 ConnectTimeout = TimeSpan.FromSeconds(30),
                 MaxConnectionsPerServer = ConnectionsPerServer,
                 PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+                Proxy = new OutwardProxy(),
                 SslOptions = { RemoteCertificateValidationCallback = IsGoodCertificate },
             },
         }
@@ -122,6 +123,21 @@ internal static class Http
         chain.ChainPolicy.UrlRetrievalTimeout = TimeSpan.FromMinutes(1);
         chain.ChainPolicy.VerificationFlags = X509VerificationFlags.NoFlag;
         return chain.Build(checkedCertificate);
+    }
+
+    /// <summary>The system's proxy, but not for the servers on this machine, which it can't reach.</summary>
+    private sealed class OutwardProxy : IWebProxy
+    {
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => HttpClient.DefaultProxy.Credentials = value;
+        }
+
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) =>
+            host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 
     /// <summary>Leads requests to the servers on this machine to where they listen.</summary>
