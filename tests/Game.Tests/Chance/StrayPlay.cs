@@ -92,8 +92,9 @@ internal sealed class StrayPlay : IDisposable
 
     public void Dispose()
     {
-        game.Dispose();
+        // While the game's folder is the test's own: the choice is saved.
         WindowGame.Speak(SystemLanguage.English);
+        game.Dispose();
     }
 
     public void Begin()
