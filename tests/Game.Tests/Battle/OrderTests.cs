@@ -21,6 +21,8 @@ public sealed class OrderTests : IDisposable
         WindowGame.LoadTables();
         camera = Camera.Main!;
         camera.Object.PlaceAt(Middle + new Vector3(0, 4000, 0), Angles.ToRotation(90, 0, 0));
+        // From a plane close to the lens, the last digits of a machine would move each tap by metres.
+        camera.Near = 100;
         camera.Far = 9000;
         new SceneObject("Sea") { Layer = Layers.Find("Sea") }.Add<SeaCollider>();
         battle = new FleetFight(3);

@@ -217,8 +217,11 @@ internal sealed partial class Deeds(WholeGame game)
         }
         else if (Ask<BuildingUpgradeRequest>(request => request.Upgrade(Highest())) == null)
             return false;
-        var id = Buildings.First(each => each.Int("up_end_time") != 0).Int("build_id");
-        if (Ask<BuildingUpgradeRequest>(request => request.DirectUpgrade(id)) == null)
+        // The shortest works may end by themselves meanwhile; then he asks for their end, as the game does.
+        if (
+            Ask<BuildingUpgradeRequest>(request => request.DirectUpgrade(Highest())) == null
+            && Ask<BuildingRefreshUpBuildRequest>(request => request.Refresh(Highest())) == null
+        )
             return false;
         Tell(Act.Building, type, level + 1);
         return true;
