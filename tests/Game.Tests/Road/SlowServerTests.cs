@@ -121,6 +121,48 @@ public sealed class SlowServerTests : IDisposable
         Assert.False(panel.btnUp!.Object.IsActiveInTree);
     }
 
+    [Fact]
+    public void Who_agrees_to_spend_stored_time_pays_no_diamonds_when_it_has_gone_meanwhile()
+    {
+        game.ChangePlayer(player =>
+        {
+            player["role"]["government_accelerate_time"] = 600;
+            var post = player["building"]["build_list"]!.Items.First(building =>
+                building.Int("type") == BUILD_TYPE.COMMAND_POST
+            );
+            (post["lv"], post["up_end_time"]) = (10, Practice.ServerTime.Now + 20_000);
+        });
+        LogInAgain();
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
+        port.SetSelectBuild(dock, true);
+        port.OnBuildUpgrade(dock);
+        var panel = game.AwaitSeen<UIMainBuildInfoControl>();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            hand.Tap(panel.btnUp);
+            hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+            hand.Tap(panel.btnUp);
+            game.AwaitSeen<UIOneKeyHarvestWindow>();
+        }
+        game.Await(() => Role.GovernmentAccelerateTime == 0, "the answer");
+        hand.Tap(game.AwaitSeen<UIOneKeyHarvestWindow>().btnOk);
+        game.Run(1);
+        Assert.Equal(Diamonds, Role.Diamond);
+        game.AwaitSeen<UIOneKeyHarvestWindow>();
+    }
+
+    [Fact]
+    public void Two_guards_that_are_posted_before_the_answer_are_both_shown()
+    {
+        UIShipFleetManager.Instance.NowShipFleetType = ShipFleetType.ResIslandDefend;
+        using (game.Servers.Game.Turn.EnterScope())
+            foreach (var (at, ship) in Ships.ListShipItem.Take(2).Index())
+                FleetPlan.Put(ship.ShipId, at + 1);
+        game.Run(1);
+        Assert.Equal(2, FleetPlan.Ships.Count);
+    }
+
     /// <summary>It would be the level after the one that he has just bought, for a price that he hasn't seen.</summary>
     [Fact]
     public void No_study_begins_while_another_is_being_paid()

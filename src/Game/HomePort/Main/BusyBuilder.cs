@@ -42,7 +42,10 @@ public static class BusyBuilder
             Text(stored > 0 ? Language.USEGOVERMENTTIMEDES : Language.USEDIAMANDUPGRAD),
             () =>
             {
-                if (
+                // An earlier order may have used it up, and diamonds in its place he has to see first.
+                if (stored > 0 && StoredTime.Building.Seconds == 0)
+                    FreeThen(next, givenUp);
+                else if (
                     stored == 0
                     && DataPool.Instance.roleDataMgr.Diamond < PriceUntil(work.UpEndTime)
                 )

@@ -115,7 +115,8 @@ internal sealed class ResourceIslands : IRouteGroup
         var guard = after.Select(each => Fleets.Berth(each.Ship, each.Place));
         player["res_island"]["guard"] = JsonData.NewArray(guard);
         TellAll(request);
-        return Reply.Ok();
+        // The window can't work it out while another change is under way.
+        return Reply.Ok("ship_data_list", player["res_island"]["guard"]);
     }
 
     /// <summary>Another rival comes to an island, now and then.</summary>
