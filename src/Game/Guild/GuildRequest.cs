@@ -41,8 +41,15 @@ public sealed partial class GuildRequest : BaseRequest
     public void GetDetailInfo(int guild_id) =>
         Claim(ProtocolRoute.GUILD_GET_DETAIL_INFO, new JsonData { ["union_id"] = guild_id });
 
-    public void GetMemberList(int guildId) =>
-        Claim(ProtocolRoute.GUILD_MEMBERLIST_GET, new JsonData { ["union_id"] = guildId });
+    public void GetMemberList(int guildId)
+    {
+        var guild = new JsonData { ["union_id"] = guildId };
+        // An owner needs an answer of his own; without one it opens a window.
+        if (Owner != null)
+            Request(ProtocolRoute.GUILD_MEMBERLIST_GET, guild);
+        else
+            Claim(ProtocolRoute.GUILD_MEMBERLIST_GET, guild);
+    }
 
     public void GetMemberInfo(long memberId) =>
         Claim(ProtocolRoute.GUILD_GET_MEMBER_DETAIL_INFO, new JsonData { ["cid"] = memberId });

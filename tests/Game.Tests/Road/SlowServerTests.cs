@@ -16,6 +16,7 @@ using Saltmere.Game.Island;
 using Saltmere.Game.Items;
 using Saltmere.Game.Resources;
 using Saltmere.Game.Ships;
+using Saltmere.Game.Social;
 using Saltmere.Game.Tech;
 using Saltmere.Game.UI;
 using Saltmere.Practice.Game;
@@ -478,12 +479,24 @@ public sealed class SlowServerTests : IDisposable
     }
 
     [Fact]
-    public void The_second_tap_opens_no_second_list_of_members()
+    public void Each_form_for_a_letter_gets_the_members_but_a_second_tap_opens_no_second_list()
     {
         game.ChangePlayer(player =>
             game.Servers.Game.Guilds.All.First().Add(player.Id, GuildPosition.NormalMember)
         );
         LogInAgain();
+        using (game.Servers.Game.Turn.EnterScope())
+        {
+            UIMailSendWindow.Open(0);
+            game.AwaitSeen<UIMailSendWindow>().PopEvent();
+            UIMailSendWindow.Open(0);
+            game.AwaitSeen<UIMailSendWindow>();
+        }
+        game.Run(1);
+        var form = game.AwaitSeen<UIMailSendWindow>();
+        Assert.True(form.Known!.Options.Count > 1);
+        form.PopEvent();
+
         UIMainWindow.EnterGuild();
         TapTwice(game.AwaitSeen<UIGuildMainWindow>().MemberBtn);
         game.AwaitSeen<UIUnionMemberWindow>();
