@@ -132,6 +132,16 @@ public sealed class LoginGameTests : IDisposable
         Assert.Contains("{0}", Login.GetOrbekServerConfig().messages?.content?.maintain);
     }
 
+    [Fact]
+    public void ALanguageWithoutSettingsGetsTheEnglishOnesAndNoError()
+    {
+        var settings = DefaultAppConfigManager.Instance;
+        var english = settings.GetTextFile(SystemLanguage.English);
+        Assert.NotEqual(english, settings.GetTextFile(SystemLanguage.German));
+        Assert.Equal(english, settings.GetTextFile(SystemLanguage.Turkish));
+        Assert.DoesNotContain(game.Core.Lines, line => line.StartsWith("Error: "));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("https://saltmere.example/new")]

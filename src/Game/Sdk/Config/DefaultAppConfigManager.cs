@@ -28,11 +28,18 @@ public sealed class DefaultAppConfigManager : Singleton<DefaultAppConfigManager>
         var path = PathOf(language);
         DebugHelp.LogApp("GetOrbekAppConfigDefault language:{0}", language);
         DebugHelp.LogApp("GetOrbekAppConfigDefault path:{0}", path);
-        if (CoreIO.encrypdata_readTextFileAll(path) is { Length: > 0 } text)
+        if (!IsMissing(path) && CoreIO.encrypdata_readTextFileAll(path) is { Length: > 0 } text)
             return text;
         DebugHelp.LogApp("GetOrbekAppConfigDefault load default error, load english config");
         return CoreIO.encrypdata_readTextFileAll(PathOf(SystemLanguage.English))
             ?? throw new FileNotFoundException("The game lacks its own service settings");
+    }
+
+    /// <summary>Most languages have no file, which the reader would log as an error.</summary>
+    private static bool IsMissing(string path)
+    {
+        var real = CoreIO.encrypdata_getFileRealPath(path, out var place);
+        return place == MD5FileInfo.RES_LOC.RC_LOCAL && !File.Exists(real);
     }
 
     private static string PathOf(SystemLanguage language) =>
