@@ -1,9 +1,12 @@
 using System.Globalization;
 using Saltmere.Core.Data;
 using Saltmere.Core.Data.Services;
+using Saltmere.Core.Fights;
 using Saltmere.Core.Text;
+using Saltmere.Core.Util;
 using Saltmere.Engine;
 using Saltmere.Game.Campaigns;
+using Saltmere.Game.Fleet;
 using Saltmere.Game.UI;
 
 namespace Saltmere.Game.Island;
@@ -31,9 +34,22 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
     public Sprite? unPageIcon;
 
     private Image? nowPage;
+    private int costOil;
 
     [Derived]
     public int CarbonId { get; set; }
+
+    /// <summary>The oil that stands beside the button.</summary>
+    [Derived]
+    public int AttackCarbonOil
+    {
+        get => costOil;
+        set
+        {
+            costOil = value;
+            btnAttack!.Object.Find("CostValue")!.Get<Label>()!.SetValue(value);
+        }
+    }
 
     private ConfigItemCarbon? Row => ConfigCarbonService.Instance.GetCarbonItemByID(CarbonId);
 
@@ -56,6 +72,8 @@ public sealed class UIResIslandsInfoPveControl : UIResIslandsInfoControl
             Language.SUGGEST_FIGHT,
             tables.CarbonIsland().GetItem(CarbonId)?.RecommendPower ?? 0
         );
+        // The server takes oil by the fleet's load, whatever the stage's row says.
+        AttackCarbonOil = CarbonId == CampaignFight.Endless ? 0 : FleetPlan.Oil;
         var ships = tables.CarbonShip().GetListItem(CarbonId)?.Values.ToArray() ?? [];
         ShowShips(defObj!, defParent!, Count(ships.Select(ship => ship.ShipType)));
         var gains = tables.CarbonFixedReward().GetListItem(CarbonId)?.Values.ToArray() ?? [];
