@@ -24,6 +24,7 @@ public sealed class UIFactoryProbabilityTypeControl : Component, ITableViewDataS
 
     public void RefreshData()
     {
+        DataList.Clear();
         if (
             ConfigBuildService.Instance.GetBuildInfo(BuildID) is not { } building
             || ConfigBuildService.Instance.GetBuildLevel(BuildID) is not { } levels
