@@ -42,8 +42,9 @@ public sealed class HostileClientTests : IDisposable
     [Fact]
     public void Who_never_says_who_it_is_is_let_go_and_a_player_stays()
     {
+        // The player's time runs out first, and is long enough for him on a slow machine.
+        server.TimeToRegister = TimeSpan.FromSeconds(5);
         using var player = Enter(71);
-        server.TimeToRegister = TimeSpan.FromSeconds(1);
         using var silent = new RawClient(server.Port);
         Assert.True(silent.IsClosed());
         Assert.Contains("\"code\":200", AskRole(player));
