@@ -82,7 +82,8 @@ for level = 1, levels do
       -- Levels that build the same draw from the same groups.
       local key = kind .. ":" .. table.concat(map(found, function(item) return item.id .. "/" .. item.age end), " ")
       drawn[key] = drawn[key] or { draw("ShipLotteryGroup", "ShipId", level, kind, found) }
-      -- The newest that can be drawn sets the price: nobody pays more for the same odds because his port has grown.
+      -- The newest that can be drawn sets the price: nobody pays more for the same odds because his port has grown. Only the
+      -- fourth dock asks more for the same destroyers after all five steps; after fewer it draws better ones.
       local newest = found[1].level + found[1].age - 1
       local at = 3 * math.min(classes, newest) - 1
       local hours = math.min(yard.most, yard.hours * (effort(at) / effort(1)) ^ 0.45)

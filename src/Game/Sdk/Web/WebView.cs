@@ -128,7 +128,7 @@ public sealed class WebView : Component, IOverlay
         }
     }
 
-    /// <summary>A page that is shown stays when one of its links leads nowhere.</summary>
+    /// <summary>A page that is shown stays when one of its links is no web address.</summary>
     private void Fail(string text)
     {
         DebugHelp.LogWarning("WebView: {0}", text);
