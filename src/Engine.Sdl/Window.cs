@@ -58,8 +58,13 @@ public sealed unsafe class Window : IDisposable
         this.samples = samples;
         detail = new DetailKeeper(world.Drawing);
         isHidden = hidden;
+        // Also where the session names its own driver, whose scale would change the picture's size.
         if (hidden && OperatingSystem.IsLinux())
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+            SDL_SetHintWithPriority(
+                SDL_HINT_VIDEO_DRIVER,
+                "offscreen",
+                SDL_HintPriority.SDL_HINT_OVERRIDE
+            );
         Try(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), NoDisplay);
         if (width <= 0 || height <= 0)
         {

@@ -59,6 +59,8 @@ public sealed class TestCore : IDisposable
         Folder = Directory.CreateTempSubdirectory("saltmere").FullName;
         Device.PersistentPath = Path.Combine(Folder, "data");
         Device.CachePath = Path.Combine(Folder, "cache");
+        // As in the game, the servers are on this machine, also when it has no network.
+        Device.FindReachability = () => Reachability.LocalAreaNetwork;
         Texts["client_version_type"] = "test";
         Texts["client_version"] = "1.0.0";
         // They are read once for all tests, of which some need the built content's.
