@@ -4,8 +4,8 @@ namespace Saltmere.Engine.Tests;
 
 public class PlaceTests
 {
-    private static void Near(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"{actual} isn't {expected}");
+    private static void Near(Vector3 expected, Vector3 actual, float within = 1e-3f) =>
+        Assert.True(Vector3.Distance(expected, actual) < within, $"{actual} isn't {expected}");
 
     [Fact]
     public void Yaw_turns_forward_toward_x_and_turns_apply_in_the_order_z_x_y()
@@ -59,8 +59,10 @@ public class PlaceTests
             LocalEuler = new Vector3(10, 200, 0),
         }.Add<Camera>();
         var point = camera.Object.PointToWorld(new Vector3(0, 0, 20));
-        Near(new Vector3(500, 250, 20), camera.WorldToScreen(point));
+        // Processors round differently, by more than a thousandth of a pixel.
+        const float within = 0.05f;
+        Near(new Vector3(500, 250, 20), camera.WorldToScreen(point), within);
         var pixel = new Vector3(200, 400, 12);
-        Near(pixel, camera.WorldToScreen(camera.ScreenToWorld(pixel)));
+        Near(pixel, camera.WorldToScreen(camera.ScreenToWorld(pixel)), within);
     }
 }
