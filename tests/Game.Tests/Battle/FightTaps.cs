@@ -1,6 +1,7 @@
 using System.Numerics;
 using Saltmere.Engine;
 using Saltmere.Game.Battle;
+using Saltmere.Game.Battle.Aircraft;
 using Saltmere.Game.Battle.Flow;
 using Saltmere.Game.DevTools;
 using Saltmere.Game.Effects;
@@ -34,8 +35,7 @@ internal sealed class FightTaps(WindowGame game) : IDisposable
         // In even rows, the last digits would decide who is nearest.
         var uneven = new Random(1);
         foreach (var ship in sources.GetShips(false).Concat(sources.GetShips(true)))
-            ship.Position +=
-                new Vector3(uneven.Next(40), 0, uneven.Next(40)) / 3 + KeptFights.Hair();
+            ship.Position += new Vector3(uneven.Next(40), 0, uneven.Next(40)) / 3;
         Run(2);
         Tell("at first");
         TapAll(sources);
@@ -115,15 +115,27 @@ internal sealed class FightTaps(WindowGame game) : IDisposable
         TestCore.AwaitSideWork();
         game.Core.Step(Frame);
         World.Current.FindFirst<UIDialogueWindown>()?.OnDialogueEnd();
+        // Whether a wreck falls is left to chance.
         var models = game
             .World.FindAll<MeshRenderer>()
-            .Where(part => part.IsActiveAndEnabled && part.Mesh != null)
+            .Where(part =>
+                part.IsActiveAndEnabled
+                && part.Mesh != null
+                && part.Object.GetInParents<PlaneCrash>() == null
+            )
             .Select(part => part.Mesh!.Name);
         news.AddRange(models.Concat(FightWitness.FindLent()).Where(known.Add));
         if (Fight.Current is not { } fight)
             return;
         foreach (var isEnemy in (bool[])[false, true])
-            fight.DataSources.GetShips(isEnemy).ForEach(KeptFights.HitSurely);
+        {
+            var ships = fight.DataSources.GetShips(isEnemy);
+            ships.ForEach(KeptFights.HitSurely);
+            // Last digits go astray all the time, not only at the start.
+            ships.ForEach(ship => ship.Position += KeptFights.Hair());
+            foreach (var wing in fight.DataSources.GetSquadrons(isEnemy))
+                wing.Position += KeptFights.Hair();
+        }
     }
 
     /// <summary>What has come since the last time; what comes and goes by itself only once in a fight.</summary>
@@ -161,6 +173,11 @@ internal sealed class FightTaps(WindowGame game) : IDisposable
         Add("view", [Place(World.Current.FindFirst<CameraManager>()!.TargetPos)]);
     }
 
-    /// <summary>To whole hundreds.</summary>
-    private static string Place(Vector3 at) => $"{at.X / 100:0} {at.Z / 100:0}";
+    /// <summary>
+    /// In hundreds, of which each third is told. So none of these places is near the border to the next, and a machine on which
+    /// ships end up some units elsewhere tells the same.
+    /// </summary>
+    private static string Place(Vector3 at) => $"{Hundreds(at.X)} {Hundreds(at.Z)}";
+
+    private static int Hundreds(float value) => 3 * (int)MathF.Floor(value / 300 + 0.238f);
 }

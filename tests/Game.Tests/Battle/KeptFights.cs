@@ -137,9 +137,11 @@ public abstract class KeptFights : IDisposable
             .MaxBy(row => row.Power)!
             .Id;
 
-    /// <summary>For who adds ships in another way.</summary>
+    /// <summary>Nothing without NUDGE. For who adds or moves ships in another way.</summary>
     internal static Vector3 Hair() =>
-        Nudge == null ? default : new Vector3(Nudge.NextSingle(), 0, Nudge.NextSingle()) / 500;
+        Nudge == null
+            ? default
+            : new Vector3(Nudge.NextSingle() - 0.5f, 0, Nudge.NextSingle() - 0.5f) / 500;
 
     /// <summary>Whoever fires hits her and does no harm besides, and so does she: nothing is left to chance.</summary>
     internal static void HitSurely(ShipBase ship)
