@@ -12,7 +12,7 @@ out vec4 result;
 
 void main() {
   float off = distance(Position.xz, _Center.xz) - _Radius.x;
-  float ring = smoothstep(_RadiusWidth.x, 0.0, abs(off));
+  float ring = 1.0 - smoothstep(0.0, _RadiusWidth.x, abs(off));
   float inside = off < 0.0 ? 0.08 * smoothstep(-_Radius.x, 0.0, off) : 0.0;
   result = vec4(_RadiusColor.rgb, _RadiusColor.a * max(ring, inside));
 }

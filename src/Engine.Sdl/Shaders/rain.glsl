@@ -14,6 +14,6 @@ void main() {
   float streak = (1.0 - at.x * at.x) * (1.0 - at.y * at.y);
   float away = distance(Eye.xyz, Position);
   vec3 light = Ambient.rgb + SunColor.rgb * 0.5 + 0.15;
-  float alpha = streak * (0.35 + 0.3 * VertexColor.g) * Color.a * smoothstep(1500.0, 200.0, away) * smoothstep(15.0, 90.0, away);
+  float alpha = streak * (0.35 + 0.3 * VertexColor.g) * Color.a * (1.0 - smoothstep(200.0, 1500.0, away)) * smoothstep(15.0, 90.0, away);
   result = vec4(light * Color.rgb, alpha);
 }

@@ -36,7 +36,7 @@ out vec4 result;
 
 void main() {
   vec2 at = fract(Uv * 2.0) * 2.0 - 1.0;
-  float soft = smoothstep(1.0, 0.1, length(at));
+  float soft = 1.0 - smoothstep(0.1, 1.0, length(at));
   vec3 light = Ambient.rgb + SunColor.rgb * 0.6 + 0.1;
   result = vec4(light * Color.rgb, soft * _Alpha.x * Color.a * smoothstep(10.0, 60.0, distance(Eye.xyz, Position)));
 }

@@ -31,7 +31,7 @@ void main() {
   vec3 light = Ambient.rgb + SunColor.rgb * 0.5 * SunAt(Position);
   // Two lines of breakers, thin and broken far out, wide near the beach; the beach itself is always wet with foam.
   float line = fract(shore * 2.2 - t * 0.07);
-  float breaker = smoothstep(0.55, 0.8, line) * smoothstep(1.0, 0.93, line) * smoothstep(0.1, 0.5, shore);
+  float breaker = smoothstep(0.55, 0.8, line) * (1.0 - smoothstep(0.93, 1.0, line)) * smoothstep(0.1, 0.5, shore);
   float foam = breaker * smoothstep(0.36, 0.56, lace) * 0.85;
   foam = max(foam, smoothstep(0.86, 0.97, shore + (lace - 0.5) * 0.2) * 0.8);
   vec3 water = vec3(0.16, 0.52, 0.53) * (0.7 + 0.6 * small.b) * light;
