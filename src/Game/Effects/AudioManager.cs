@@ -14,7 +14,6 @@ public sealed class AudioManager : IAudioManager
 {
     private const string Music = "music";
     private const string Effects = "sound";
-    private const string Volume = "_volume";
 
     private Dictionary<string, ConfigItemAudio> allAudioNameList = [];
     private Dictionary<string, ConfigItemAudioState> allAudioStateList = [];
@@ -35,20 +34,6 @@ public sealed class AudioManager : IAudioManager
     public bool GetBGMSoundEnable() => Preferences.GetInt(Music, 1) == 1;
 
     public void SetBGMSoundEnable(bool isOn) => Store(Music, isOn);
-
-    /// <summary>How loud the player wants either, from 0 to 1.</summary>
-    public float MusicVolume
-    {
-        get => Preferences.GetInt(Music + Volume, 100) / 100f;
-        set => Preferences.SetInt(Music + Volume, (int)MathF.Round(value * 100));
-    }
-
-    /// <inheritdoc cref="MusicVolume"/>
-    public float EffectsVolume
-    {
-        get => Preferences.GetInt(Effects + Volume, 100) / 100f;
-        set => Preferences.SetInt(Effects + Volume, (int)MathF.Round(value * 100));
-    }
 
     /// <summary>The events that switch the music are heard even without sounds.</summary>
     public bool isCloseSound(string AudioEventName) =>

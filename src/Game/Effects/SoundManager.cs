@@ -46,28 +46,6 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
         }
     }
 
-    /// <summary>How loud music is while it is on, from 0 to 1.</summary>
-    public float MusicVolume
-    {
-        get => AudioManager.Instance.MusicVolume;
-        set
-        {
-            AudioManager.Instance.MusicVolume = value;
-            ApplySwitches();
-        }
-    }
-
-    /// <summary>The same for sounds.</summary>
-    public float EffectsVolume
-    {
-        get => AudioManager.Instance.EffectsVolume;
-        set
-        {
-            AudioManager.Instance.EffectsVolume = value;
-            ApplySwitches();
-        }
-    }
-
     public bool IsDontDestroy() => true;
 
     /// <summary>Takes over what the player chose who is logged in now; each account has its own sounds.</summary>
@@ -112,7 +90,7 @@ public sealed partial class SoundManager : SingletonMono<SoundManager>
     private void ApplySwitches()
     {
         var sounds = Object.World.Sounds;
-        sounds.SetVolume("music", enableBackgroundMusic ? MusicVolume : 0);
-        sounds.SetVolume("effects", enableSoundEffect ? EffectsVolume : 0);
+        sounds.SetVolume("music", enableBackgroundMusic ? 1 : 0);
+        sounds.SetVolume("effects", enableSoundEffect ? 1 : 0);
     }
 }

@@ -6,16 +6,13 @@ using Saltmere.Game.UI;
 
 namespace Saltmere.Game.HomePort;
 
-/// <summary>Music, sounds and the picture: what is on, how loud, and how large.</summary>
+/// <summary>Music, sounds and the picture: what is on, and how large.</summary>
 public sealed class UIPlayerSettingWindow : Component
 {
     private const string Click = "UI_general";
 
     public Toggle? soundBackground;
     public Toggle? soundEffect;
-
-    public Slider? musicVolume;
-    public Slider? effectsVolume;
     public Toggle? wholeScreen;
 
     /// <summary>One of these two is on.</summary>
@@ -53,10 +50,6 @@ public sealed class UIPlayerSettingWindow : Component
         low!.SetQuietly(!isHigh);
         high!.SetQuietly(isHigh);
         high.Changed.Add(App.Instance.SetQuality);
-        musicVolume!.SetQuietly(SoundManager.Instance.MusicVolume);
-        effectsVolume!.SetQuietly(SoundManager.Instance.EffectsVolume);
-        musicVolume.Changed.Add(volume => SoundManager.Instance.MusicVolume = volume);
-        effectsVolume.Changed.Add(volume => SoundManager.Instance.EffectsVolume = volume);
         wholeScreen!.SetQuietly(WholeScreen.IsOn);
         wholeScreen.Changed.Add(isOn => WholeScreen.IsOn = isOn);
     }

@@ -39,7 +39,7 @@ internal sealed class FightsAreHeard : PlayRule
     {
         if (health.Count == 0 || Clock.Now - hitAt > Lasting)
             yield break;
-        var isOn = SoundManager.Instance is { EnableSoundEffect: true, EffectsVolume: > 0 };
+        var isOn = SoundManager.Instance.EnableSoundEffect;
         var sounds = game.Core.World.Sounds;
         sounds.SetVolume("music", 0);
         Unpack(sounds);
