@@ -166,12 +166,8 @@ int Show(Window window)
     var arrival = options.Until == null ? null : new Arrival(world, options.Until);
     var tour = options.Tour ? new Tour(world) : null;
     var drawn = 0;
-    while (
-        !world.IsQuitting
-        && drawn != options.Frames
-        && arrival?.IsOver != true
-        && tour?.IsOver != true
-    )
+    // One frame at least, however late it is: a picture may be wanted.
+    do
     {
         tour?.Begin();
         window.RunFrame();
@@ -185,7 +181,12 @@ int Show(Window window)
         }
         arrival?.Note(window.FrameTime);
         tour?.Note(window.FrameTime);
-    }
+    } while (
+        !world.IsQuitting
+        && drawn != options.Frames
+        && arrival?.IsOver != true
+        && tour?.IsOver != true
+    );
     if (options.Frames != null)
         Console.WriteLine(
             $"{times.Describe()}, the world at {world.Drawing.Detail:P0}, its sea at {Math.Min(world.Drawing.Detail, world.Drawing.SeaDetail):P0} ({window.Graphics})"
