@@ -19,8 +19,8 @@ namespace Saltmere.Game.Tests.Battle;
 public abstract class KeptFights : IDisposable
 {
     /// <summary>
-    /// Other machines work out the last digits otherwise. NUDGE=2 has all ships lie a hair's breadth elsewhere, which must
-    /// change no line.
+    /// Other machines work out the last digits otherwise. NUDGE=2 has all ships lie a hair's breadth elsewhere, in whole
+    /// fights again and again, which must change no line.
     /// </summary>
     private static readonly Random? Nudge = Environment.GetEnvironmentVariable("NUDGE") is { } seed
         ? new Random(int.Parse(seed, CultureInfo.InvariantCulture))

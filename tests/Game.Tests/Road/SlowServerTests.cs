@@ -97,11 +97,7 @@ public sealed class SlowServerTests : IDisposable
                 building["lv"] = building.Int("type") == BUILD_TYPE.COMMAND_POST ? 10 : 5;
         });
         LogInAgain();
-        var port = game.Core.World.FindFirst<UIMainWindow>()!;
-        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
-        port.SetSelectBuild(dock, true);
-        port.OnBuildUpgrade(dock);
-        var panel = game.AwaitSeen<UIMainBuildInfoControl>();
+        var (dock, panel) = ChooseDock();
         using (game.Servers.Game.Turn.EnterScope())
         {
             if (isAnswered)
@@ -134,11 +130,7 @@ public sealed class SlowServerTests : IDisposable
             (post["lv"], post["up_end_time"]) = (10, Practice.ServerTime.Now + 20_000);
         });
         LogInAgain();
-        var port = game.Core.World.FindFirst<UIMainWindow>()!;
-        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
-        port.SetSelectBuild(dock, true);
-        port.OnBuildUpgrade(dock);
-        var panel = game.AwaitSeen<UIMainBuildInfoControl>();
+        var (_, panel) = ChooseDock();
         using (game.Servers.Game.Turn.EnterScope())
         {
             hand.Tap(panel.btnUp);
@@ -795,6 +787,16 @@ public sealed class SlowServerTests : IDisposable
 
     private void AssertAllMadeSense() =>
         Assert.DoesNotContain(game.Core.Lines, line => line.Contains(PlayerConnection.Senseless));
+
+    /// <summary>As who wants its next level.</summary>
+    private (BuildObject Dock, UIMainBuildInfoControl Panel) ChooseDock()
+    {
+        var port = game.Core.World.FindFirst<UIMainWindow>()!;
+        var dock = port.BuildLoader!.GetBuildByType(BUILD_TYPE.DOCK)[0];
+        port.SetSelectBuild(dock, true);
+        port.OnBuildUpgrade(dock);
+        return (dock, game.AwaitSeen<UIMainBuildInfoControl>());
+    }
 
     private void LogInAgain()
     {
